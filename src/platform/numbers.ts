@@ -1,0 +1,17 @@
+/**
+ * The one reader for figures that may be missing: saves, messages and half-built records have holes.
+ * 0 is a value; only what is no finite number takes the fallback.
+ */
+export function toFiniteNumber(value: unknown, fallback = 0): number {
+  return typeof value === 'number' && Number.isFinite(value) ? value : fallback;
+}
+
+/** A finite figure held between two bounds; a missing one takes the fallback, which is held too. */
+export function clampFinite(value: unknown, min: number, max: number, fallback = min): number {
+  return Math.min(max, Math.max(min, toFiniteNumber(value, fallback)));
+}
+
+/** An amount of people, goods or silver: finite and never below 0. */
+export function sanitizeAmount(value: unknown): number {
+  return Math.max(0, toFiniteNumber(value));
+}
