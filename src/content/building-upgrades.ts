@@ -1,0 +1,93 @@
+import type {
+  BuildingDefinition,
+  BuildingId,
+  EffectiveBuildingConfig,
+  LevelCounts,
+  PerBuilding,
+  PerResource,
+} from './records';
+import { BUILDING_UPGRADES } from './upgrade-table';
+
+export { BUILDING_UPGRADES };
+
+const NOTHING = {};
+
+/** What a building is at a level. A level that it doesn't have is the building itself. */
+export function getBuildingEffectiveConfig(building: BuildingDefinition, level = 0): EffectiveBuildingConfig {
+  const { name, input = NOTHING, output, jobs = NOTHING, owner } = building;
+  const upgrade = level > 0 ? BUILDING_UPGRADES[building.id]?.[level - 1] : undefined;
+  if (!upgrade) return { name, input, output, jobs, owner };
+  return { name: upgrade.name, input: upgrade.input, output: upgrade.output, jobs: upgrade.jobs, owner };
+}
+
+export function getMaxUpgradeLevel(id: string): number {
+  return Object.hasOwn(BUILDING_UPGRADES, id) ? (BUILDING_UPGRADES[id as BuildingId]?.length ?? 0) : 0;
+}
+
+/** How much dearer the next building or upgrade is after so many. */
+export function getCostGrowth(owned: number, growthFactor: number): number {
+  return 1 + Math.max(0, growthFactor - 1) * owned ** 0.9;
+}
+
+/** What one more upgrade to this level costs, or undefined when there is no such level. */
+export function getUpgradeCost(
+  id: BuildingId,
+  targetLevel: number,
+  upgradedCount = 0,
+  growthFactor = 1.15,
+): PerResource | undefined {
+  const cost = BUILDING_UPGRADES[id]?.[targetLevel - 1]?.cost;
+  if (!cost || upgradedCount <= 0) return cost;
+  const growth = getCostGrowth(upgradedCount, growthFactor);
+  return Object.fromEntries(Object.entries(cost).map(([good, amount]) => [good, Math.ceil(amount * growth)]));
+}
+
+/** Buildings by level, level 0 included. Where more are recorded than stand, the highest levels keep theirs. */
+export function getBuildingLevelDistribution(id: string, count: number, levels: LevelCounts = NOTHING): LevelCounts {
+  const distribution: LevelCounts = {};
+  for (let level = 0; level <= getMaxUpgradeLevel(id); level += 1) distribution[level] = 0;
+  let left = Math.max(0, count);
+  const recorded = Object.keys(levels)
+    .map(Number)
+    .filter((level) => Number.isInteger(level) && level > 0 && (levels[level] ?? 0) > 0)
+    .sort((one, other) => other - one);
+  for (const level of recorded) {
+    const here = Math.min(left, levels[level] ?? 0);
+    distribution[level] = here;
+    left -= here;
+  }
+  distribution[0] = left;
+  return distribution;
+}
+
+/** The highest whole number among the keys, or undefined. */
+export function highestKey(record: object): number | undefined {
+  const keys = Object.keys(record).map(Number).filter(Number.isInteger);
+  return keys.length > 0 ? Math.max(...keys) : undefined;
+}
+
+/**
+ * Old saves listed a level for each single building; now there is a count for each level.
+ * A key above the highest level can only be the number of a building.
+ */
+export function migrateBuildingUpgrades(stored: unknown): PerBuilding<LevelCounts> {
+  if (!isRecord(stored)) return {};
+  const migrated: Record<string, LevelCounts> = {};
+  for (const [id, value] of Object.entries(stored)) {
+    if (!isRecord(value)) continue;
+    if ((highestKey(value) ?? 0) <= getMaxUpgradeLevel(id)) {
+      migrated[id] = { ...value } as LevelCounts;
+      continue;
+    }
+    const counts: LevelCounts = {};
+    for (const level of Object.values(value)) {
+      if (typeof level === 'number' && level > 0) counts[level] = (counts[level] ?? 0) + 1;
+    }
+    if (Object.keys(counts).length > 0) migrated[id] = counts;
+  }
+  return migrated as PerBuilding<LevelCounts>;
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

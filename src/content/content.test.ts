@@ -1,0 +1,75 @@
+import { describe, expect, it } from 'vitest';
+import { BUILDING_UPGRADES } from './building-upgrades';
+import { BUILDINGS, BUILDINGS_BY_ID } from './buildings';
+import { isResourceUnlocked } from './costs';
+import { EPOCHS } from './epochs';
+import type { BuildingId, ResourceId, StratumId, TechId } from './records';
+import { getResource, RESOURCES } from './resources';
+import { getLuxuryTiers, getStratum, STRATUM_IDS } from './strata';
+import { getTech, TECHS } from './techs';
+
+const techsUpTo = (epoch: number): TechId[] => TECHS.filter((tech) => tech.epoch <= epoch).map(({ id }) => id);
+const goodsOf = (...maps: (object | undefined)[]): ResourceId[] =>
+  maps.flatMap((map) => Object.keys(map ?? {})) as ResourceId[];
+
+describe('the tables', () => {
+  it('name nothing that does not exist', () => {
+    const unknown: string[] = [];
+    for (const building of BUILDINGS) {
+      const levels = BUILDING_UPGRADES[building.id] ?? [];
+      const goods = goodsOf(building.baseCost, building.input, building.output);
+      for (const level of levels) goods.push(...goodsOf(level.cost, level.input, level.output));
+      const strata = [building, ...levels].flatMap(({ jobs }) => Object.keys(jobs ?? {}));
+      unknown.push(...goods.filter((id) => !getResource(id)), ...strata.filter((id) => !getStratum(id)));
+      if (building.requiresTech && getTech(building.requiresTech)?.epoch !== building.epoch) unknown.push(building.id);
+    }
+    for (const tech of TECHS) {
+      unknown.push(...(tech.prerequisites ?? []).filter((id) => (getTech(id)?.epoch ?? 99) > tech.epoch));
+      unknown.push(...Object.keys(tech.effects.buildings ?? {}).filter((id) => !(id in BUILDINGS_BY_ID)));
+    }
+    for (const id of STRATUM_IDS) {
+      unknown.push(
+        ...getLuxuryTiers(id)
+          .flatMap(({ needs }) => needs.map(([good]) => good))
+          .filter((good) => !getResource(good)),
+      );
+    }
+    expect(unknown).toEqual([]);
+  });
+
+  it.each(EPOCHS.map(({ id }) => id))('let everything that era %d needs be made by then', (epoch) => {
+    const made = new Set(
+      BUILDINGS.filter((building) => building.epoch <= epoch).flatMap(({ output }) => goodsOf(output)),
+    );
+    const missing = new Set<string>();
+    const needed = (good: ResourceId, by: string): void => {
+      if (!made.has(good) && good !== 'silver') missing.add(`${by}: ${good}`);
+    };
+    for (const building of BUILDINGS.filter((entry) => entry.epoch === epoch)) {
+      for (const good of goodsOf(building.baseCost)) needed(good, building.id);
+      // Inputs that nobody knows yet are simply not used.
+      for (const good of goodsOf(building.input)) {
+        if (isResourceUnlocked(good, epoch, techsUpTo(epoch))) needed(good, building.id);
+      }
+    }
+    for (const good of goodsOf(EPOCHS[epoch + 1]?.cost)) needed(good, `era ${epoch + 1}`);
+    expect([...missing]).toEqual([]);
+  });
+
+  it('give every building with an owner a profit at base prices', () => {
+    const worth = (goods: object = {}): number =>
+      Object.entries(goods).reduce(
+        (sum, [id, amount]) => sum + amount * (RESOURCES[id as ResourceId].basePrice ?? 0),
+        0,
+      );
+    const losing = BUILDINGS.filter(({ owner }) => owner)
+      .filter(({ input, output }) => worth(output) <= worth(input))
+      .map(({ id }) => id satisfies BuildingId);
+    expect(losing).toEqual([]);
+  });
+});
+
+it('walks luxury tiers from the first need to the last', () => {
+  const thresholds = getLuxuryTiers('peasant' satisfies StratumId).map(({ threshold }) => threshold);
+  expect(thresholds).toEqual([1, 1.5, 2, 2.5, 3, 4.5, 5.5, 7, 8]);
+});
