@@ -74,7 +74,8 @@ export function migrateBuildingUpgrades(stored: unknown): PerBuilding<LevelCount
   if (!isRecord(stored)) return {};
   const migrated: Record<string, LevelCounts> = {};
   for (const [id, value] of Object.entries(stored)) {
-    if (!isRecord(value)) continue;
+    // Assigned, this key would replace the record's prototype instead of naming a building.
+    if (!isRecord(value) || id === '__proto__') continue;
     if ((highestKey(value) ?? 0) <= getMaxUpgradeLevel(id)) {
       migrated[id] = { ...value } as LevelCounts;
       continue;

@@ -67,6 +67,20 @@ describe('the tables', () => {
       .map(({ id }) => id satisfies BuildingId);
     expect(losing).toEqual([]);
   });
+
+  it('let every upgrade yield more of all that the level below yields', () => {
+    const worse: string[] = [];
+    for (const { id, output } of BUILDINGS) {
+      let below = output;
+      for (const level of BUILDING_UPGRADES[id] ?? []) {
+        const falls = goodsOf(below).filter((good) => (level.output[good] ?? 0) <= (below[good] ?? 0));
+        worse.push(...falls.map((good) => `${level.name}: ${good}`));
+        below = level.output;
+      }
+    }
+    // The cathedral trades some of its culture for silver.
+    expect(worse).toEqual(['大教堂: culture']);
+  });
 });
 
 it('walks luxury tiers from the first need to the last', () => {

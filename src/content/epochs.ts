@@ -5,9 +5,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 0,
     name: '石器时代',
-    color: 'text-stone-300',
-    bg: 'bg-stone-950',
-    tileColor: 'bg-stone-800',
+    color: 'text-amber-300',
+    bg: 'bg-amber-950',
+    tileColor: 'bg-amber-800',
     req: { science: 0 },
     cost: {},
     bonuses: { desc: '文明的起点，万物由此萌芽。', gatherBonus: 0.3 },
@@ -15,9 +15,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 1,
     name: '青铜时代',
-    color: 'text-amber-300',
-    bg: 'bg-amber-950',
-    tileColor: 'bg-amber-800',
+    color: 'text-orange-300',
+    bg: 'bg-orange-950',
+    tileColor: 'bg-orange-800',
     req: { science: 280, population: 15 },
     cost: { food: 3000, wood: 1500, stone: 800, silver: 250, science: 280 },
     bonuses: { desc: '青铜冶炼与畜力让采集事半功倍。', gatherBonus: 0.4, militaryBonus: 0.2, industryBonus: 0.2 },
@@ -25,9 +25,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 2,
     name: '古典时代',
-    color: 'text-yellow-300',
-    bg: 'bg-yellow-950',
-    tileColor: 'bg-yellow-800',
+    color: 'text-red-300',
+    bg: 'bg-red-950',
+    tileColor: 'bg-red-800',
     req: { science: 1800, population: 150 },
     cost: { food: 20000, wood: 10000, brick: 3600, silver: 5000, tools: 1200, science: 1800 },
     bonuses: {
@@ -43,9 +43,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 3,
     name: '封建时代',
-    color: 'text-emerald-300',
-    bg: 'bg-emerald-950',
-    tileColor: 'bg-emerald-800',
+    color: 'text-purple-300',
+    bg: 'bg-purple-950',
+    tileColor: 'bg-purple-800',
     req: { science: 4500, population: 400, culture: 600 },
     cost: { food: 100000, wood: 50000, brick: 25000, iron: 12500, papyrus: 5000, silver: 15000, science: 4500 },
     bonuses: {
@@ -61,9 +61,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 4,
     name: '探索时代',
-    color: 'text-cyan-300',
-    bg: 'bg-cyan-950',
-    tileColor: 'bg-cyan-800',
+    color: 'text-blue-300',
+    bg: 'bg-blue-950',
+    tileColor: 'bg-blue-800',
     req: { science: 8000, population: 900, culture: 1400 },
     cost: { food: 260000, plank: 70000, brick: 60000, iron: 35000, silver: 40000, science: 8000 },
     bonuses: {
@@ -79,9 +79,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 5,
     name: '启蒙时代',
-    color: 'text-indigo-300',
-    bg: 'bg-indigo-950',
-    tileColor: 'bg-indigo-800',
+    color: 'text-yellow-300',
+    bg: 'bg-yellow-950',
+    tileColor: 'bg-yellow-800',
     req: { science: 12000, population: 1800, culture: 2500 },
     cost: { food: 350000, plank: 80000, papyrus: 30000, spice: 20000, silver: 50000, science: 12000 },
     bonuses: {
@@ -97,9 +97,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 6,
     name: '蒸汽时代',
-    color: 'text-orange-300',
-    bg: 'bg-orange-950',
-    tileColor: 'bg-orange-800',
+    color: 'text-zinc-300',
+    bg: 'bg-zinc-950',
+    tileColor: 'bg-zinc-800',
     req: { science: 20000, population: 4500, culture: 4000 },
     cost: { food: 750000, brick: 180000, iron: 120000, tools: 75000, spice: 30000, silver: 120000, science: 20000 },
     bonuses: {
@@ -142,9 +142,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 8,
     name: '原子时代',
-    color: 'text-lime-300',
-    bg: 'bg-lime-950',
-    tileColor: 'bg-lime-800',
+    color: 'text-violet-300',
+    bg: 'bg-violet-950',
+    tileColor: 'bg-violet-800',
     req: { science: 50000, population: 14000, culture: 12000 },
     cost: {
       food: 3000000,
@@ -171,9 +171,9 @@ export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 9,
     name: '信息时代',
-    color: 'text-violet-300',
-    bg: 'bg-violet-950',
-    tileColor: 'bg-violet-800',
+    color: 'text-cyan-300',
+    bg: 'bg-cyan-950',
+    tileColor: 'bg-cyan-800',
     req: { science: 80000, population: 25000, culture: 22000 },
     cost: {
       food: 6000000,

@@ -72,6 +72,11 @@ it('reads old saves that list single buildings', () => {
   expect(migrateBuildingUpgrades(stored)).toEqual({ farm: { 1: 2, 2: 2 }, quarry: { 1: 3, 2: 1 } });
 });
 
+it('lets no save replace the prototype of the upgrade record', () => {
+  const migrated = migrateBuildingUpgrades(JSON.parse('{ "__proto__": { "1": 3 } }'));
+  expect(Object.getPrototypeOf(migrated)).toBe(Object.prototype);
+});
+
 it('gives a level that does not exist as the building itself', () => {
   expect(getBuildingEffectiveConfig(BUILDINGS_BY_ID.farm, 2).output.food).toBe(12.96);
   for (const level of [-1, 1.5, 3]) expect(getBuildingEffectiveConfig(BUILDINGS_BY_ID.farm, level).name).toBe('农田');

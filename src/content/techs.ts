@@ -299,7 +299,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'bureaucracy',
     name: '官僚制度',
-    desc: '层层官吏，事事有档。解锁市政厅。各业 +3%，每人每日获得 0.002 文化。',
+    desc: '层层官吏，事事有档。解锁市政厅。采集业、工业和民政建筑 +3%，每人每日获得 0.002 文化。',
     cost: { science: 4200 },
     epoch: 3,
     prerequisites: ['feudalism'],
