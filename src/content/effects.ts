@@ -49,8 +49,8 @@ export interface BonusRecord {
   diplomaticCooldown: number;
   diplomaticIncident: number;
   diplomaticBonus: number;
-  officialProductionInputCost: PerResource;
-  stanceProductionInputCost: PerResource;
+  officialProductionInputCost: PerBuilding;
+  stanceProductionInputCost: PerBuilding;
   /** Points. */
   stanceApprovalEffects: PerStratum;
   militaryTrainingSpeed: number;

@@ -63,3 +63,10 @@ export function readStoredJson(key: string): unknown {
     return undefined;
   }
 }
+
+/** Writes or throws the store's own error: savers must tell a full store from a broken one. */
+export function writeStoredOrThrow(key: string, value: string): void {
+  const store = deviceStore();
+  if (!store) throw new Error('此设备没有可用的存储空间');
+  store.setItem(key, value);
+}
