@@ -1,0 +1,38 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { CoalitionDemandContext } from './coalition-demand';
+
+const context: CoalitionDemandContext = {
+  rulingCoalition: ['peasant'],
+  classInfluence: { peasant: 50, merchant: 30, worker: 20, unemployed: 40 },
+  totalInfluence: 140,
+  popStructure: { peasant: 100, merchant: 20, worker: 40, unemployed: 50 },
+  classExpense: { merchant: 60 },
+  daysElapsed: 60,
+};
+
+let demands: typeof import('./coalition-demand');
+// The days of the last demands live in the module.
+beforeEach(async () => {
+  vi.resetModules();
+  demands = await import('./coalition-demand');
+});
+
+describe('a stratum that wants to rule too', () => {
+  it('is the weightiest one outside the coalition that has work and people', () => {
+    expect(demands.findCoalitionCandidateStratum(context)).toMatchObject({ key: 'merchant', influence: 30 });
+    expect(demands.findCoalitionCandidateStratum({ ...context, rulingCoalition: ['peasant', 'merchant'] })).toBeNull();
+  });
+
+  it('can be paid off with a month of its expenses', () => {
+    const event = demands.createCoalitionDemandEvent('merchant', context);
+    expect(event).toMatchObject({ compensationAmount: 1800, targetStratum: 'merchant' });
+    expect(event.options[1]?.effects).toMatchObject({ resources: { silver: -1800 }, classWealth: { merchant: 1800 } });
+  });
+
+  it('waits between two demands, but not for the days of another game', () => {
+    const asksOn = (daysElapsed: number) => demands.maybeCreateCoalitionDemand({ ...context, daysElapsed }) !== null;
+    expect([59, 60, 100, 120].map(asksOn)).toEqual([false, true, false, true]);
+    // An earlier save was loaded.
+    expect(asksOn(70)).toBe(true);
+  });
+});

@@ -1,0 +1,74 @@
+import { describe, expect, it } from 'vitest';
+import type { ResourceId } from '../../content/records';
+import type { Shortage } from './conditions';
+import { type DissatisfactionContext, getStratumDissatisfactionReasons } from './dissatisfaction';
+
+const reasons = (context: DissatisfactionContext) => getStratumDissatisfactionReasons('peasant', context).sources;
+const missing = (reason: Shortage['reason'], ...resources: ResourceId[]) => ({
+  classShortages: { peasant: resources.map((resource) => ({ resource, reason })) },
+});
+/** A hundred peasants with ten silver a head and day. */
+const taxed = (rate: number): DissatisfactionContext => ({
+  popStructure: { peasant: 100 },
+  classIncome: { peasant: 1000 },
+  taxPolicies: { headTaxRates: { peasant: rate } },
+});
+
+describe('reasons of discontent', () => {
+  it('finds none where nothing is known', () => {
+    expect(getStratumDissatisfactionReasons('peasant')).toEqual({
+      sources: [],
+      totalContribution: 0,
+      hasIssues: false,
+    });
+  });
+
+  it.each<[string, DissatisfactionContext, unknown[]]>([
+    ['heavy taxes', taxed(0.6), [{ type: 'tax', contribution: expect.closeTo(1.8), severity: 'warning' }]],
+    ['crushing taxes', taxed(0.8), [{ type: 'tax', contribution: 2, severity: 'danger' }]],
+    ['taxes beyond what they own', { ...taxed(0.8), classWealth: { peasant: 300 } }, []],
+    ['a sold-out need', missing('outOfStock', 'food'), [{ type: 'outOfStock_basic', contribution: 0.6 }]],
+    [
+      'a need sold out and too dear at once',
+      missing('both', 'food'),
+      [{ type: 'outOfStock_basic' }, { type: 'unaffordable_basic', resources: ['粮食'] }],
+    ],
+    [
+      'three missing comforts',
+      missing('outOfStock', 'ale', 'spice', 'coffee'),
+      [{ type: 'unaffordable_luxury', severity: 'warning' }],
+    ],
+    [
+      'a kind event',
+      { eventApprovalModifiers: { peasant: 5 } },
+      [{ label: '临时事件加成', detail: '+5.0（随时间变化/结束）', severity: 'info' }],
+    ],
+    ['no visible cause', { classApproval: { peasant: 20 } }, [{ type: 'unknown_low_approval', contribution: 0.5 }]],
+    [
+      'old wounds',
+      { classApproval: { peasant: 20 }, approvalBreakdown: { peasant: { targetApprovalFinal: 60 } } },
+      [{ type: 'recovering_from_history' }, { type: 'recoveringToTarget' }],
+    ],
+  ])('explains %s', (_case, context, expected) => {
+    const found = reasons(context);
+    expect(found).toHaveLength(expected.length);
+    expect(found).toMatchObject(expected);
+  });
+
+  it('puts the heaviest reason first', () => {
+    const { sources, totalContribution } = getStratumDissatisfactionReasons('peasant', {
+      ...taxed(0.6),
+      ...missing('outOfStock', 'food', 'ale'),
+      legitimacyApprovalModifier: -15,
+      approvalBreakdown: {
+        peasant: { livingStandardBase: -6, capApplied: 50, isCoalition: true, coalitionCapPenalty: 5 },
+      },
+    });
+    const weights = sources.map(({ contribution }) => contribution);
+    expect(weights).toEqual([...weights].sort((a, b) => b - a));
+    expect(totalContribution).toBeCloseTo(weights.reduce((a, b) => a + b, 0));
+    expect(sources.map(({ type }) => type)).toEqual(
+      expect.arrayContaining(['legitimacy', 'legitimacyPenalty', 'approvalCap']),
+    );
+  });
+});
