@@ -1,0 +1,51 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { playDay } from '../runtime/play-day';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+
+afterEach(() => vi.restoreAllMocks());
+
+/** The same country with the same luck, left alone for 400 days. */
+function live(ideologies: readonly string[]) {
+  seedDice(5);
+  const store = game({
+    difficulty: 'very_easy',
+    epoch: 2,
+    buildings: {
+      farm: 30,
+      lumber_camp: 8,
+      loom_house: 8,
+      quarry: 3,
+      library: 6,
+      elder_altar: 4,
+      market: 3,
+      hut: 30,
+      house: 10,
+    },
+    population: 150,
+    ideologyCollection: ideologies.map((id) => ({ id, level: 3 })),
+    equippedIdeologies: [...ideologies],
+  });
+  const sum = { culture: 0, science: 0 };
+  const lines = new Set<string>();
+  for (let day = 0; day < 400; day += 1) {
+    playDay(store);
+    const { rates, logs } = store.getState();
+    sum.culture += rates.culture ?? 0;
+    sum.science += rates.science ?? 0;
+    for (const line of logs) if (String(line).includes('触发：')) lines.add(String(line));
+  }
+  return { ...sum, lines: [...lines] };
+}
+
+it('lets two ideologies change 400 days as their texts promise', () => {
+  const plain = live([]);
+  const inspired = live(['classicism', 'stargazing']);
+  expect(inspired.culture).toBeGreaterThan(plain.culture * 1.2);
+  expect(inspired.science).toBeGreaterThan(plain.science * 1.05);
+  expect(plain.lines).toEqual([]);
+  expect(inspired.lines).toEqual([
+    '🔮 [观象授时] 季节更替触发：获得增益「不误农时」(45天)',
+    '🔮 [古典主义] 年度结算触发：稳定度 +4',
+  ]);
+});
