@@ -1,0 +1,104 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { fixDice } from '../../testing/dice';
+import { nation } from '../../testing/nation';
+import type { TreatyType } from '../records';
+import { calculateAcceptChance, generateCounterProposal, type Negotiation, scoreTreatyDeal } from './negotiation';
+
+afterEach(() => vi.restoreAllMocks());
+
+const equals = { playerPower: 100, targetPower: 100, playerWealth: 50_000, targetWealth: 50_000 };
+const talk = (type: TreatyType, fields: Partial<Negotiation> = {}): Negotiation => ({
+  proposal: { type },
+  nation: nation({ relation: 50, aggression: 0.3 }),
+  ...equals,
+  playerProduction: 10,
+  targetProduction: 10,
+  ...fields,
+});
+
+describe('the score of a deal', () => {
+  it.each([
+    ['open_market', 6400],
+    ['free_trade', 3840],
+    ['economic_bloc', 2560],
+    ['trade_agreement', 0],
+  ] as const)('fears an equal partner in %s by %i', (type, penalty) => {
+    expect(scoreTreatyDeal(talk(type)).breakdown.dominancePenalty).toBe(penalty);
+  });
+
+  it('weighs silver by the wealth of the nation, and each good once', () => {
+    const goods = { key: 'silver', amount: 500 } as const;
+    const proposal = { type: 'trade_agreement', signingGift: 1000, maintenancePerDay: 2, durationDays: 10 } as const;
+    const plain = scoreTreatyDeal(talk('trade_agreement', { proposal }));
+    expect(plain.breakdown).toMatchObject({ offerValueRaw: 1020, offerValue: 2040 });
+    const single = { resourceKey: 'wood', resourceAmount: 500 } as const;
+    const listed = { ...single, resources: [{ ...goods, key: 'wood' as const }] };
+    const [one, both] = [single, listed].map(
+      (offer) => scoreTreatyDeal(talk('trade_agreement', { proposal: { ...proposal, ...offer } })).score,
+    );
+    expect(one).toBeGreaterThan(plain.score);
+    expect(both).toBe(one);
+  });
+
+  it('is a number for every treaty, whoever has nothing', () => {
+    const types: TreatyType[] = ['trade_agreement', 'free_trade', 'investment_pact', 'open_market', 'economic_bloc'];
+    for (const type of [...types, 'defensive_pact', 'military_alliance', 'peace_treaty'] as const) {
+      for (const poor of [
+        { playerWealth: 0, playerPower: 0 },
+        { targetWealth: 0, targetPower: 0, targetProduction: 0 },
+      ]) {
+        for (const stance of ['friendly', 'aggressive']) {
+          const { acceptChance, dealScore } = calculateAcceptChance({ ...talk(type, poor), stance });
+          expect(acceptChance).toBeGreaterThanOrEqual(0);
+          expect(Number.isFinite(dealScore)).toBe(true);
+        }
+      }
+    }
+  });
+});
+
+describe('the chance of acceptance', () => {
+  it('is closed by a cold relation unless the deal is splendid', () => {
+    const cold = nation({ relation: 40 });
+    const gated = calculateAcceptChance(talk('military_alliance', { nation: cold, playerPower: 10 }));
+    expect(gated).toMatchObject({ relationGate: true, blockedReason: 'relation_gate', minRelation: 80 });
+    const proposal = { type: 'military_alliance', signingGift: 100_000 } as const;
+    expect(calculateAcceptChance(talk('military_alliance', { nation: cold, proposal })).acceptChance).toBe(0.55);
+  });
+
+  it('rises with what is offered', () => {
+    const chances = [0, 2000, 20_000].map(
+      (signingGift) =>
+        calculateAcceptChance(talk('open_market', { proposal: { type: 'open_market', signingGift } })).acceptChance,
+    );
+    expect(chances).toEqual([...chances].sort((a, b) => a - b));
+    expect(chances[2]).toBeGreaterThan(chances[0] as number);
+  });
+});
+
+describe('a counter-proposal', () => {
+  it.each([
+    ['peace_treaty', 500],
+    ['open_market', 2000],
+  ] as const)('asks at least something for %s', (type, minimum) => {
+    fixDice(0);
+    const proposal = { type, demandSilver: 10, resources: [{ key: 'wood' as const, amount: 10 }] };
+    const counter = generateCounterProposal(talk(type, { proposal, targetWealth: 5000, playerWealth: 1e6 }));
+    expect(counter?.signingGift).toBeGreaterThanOrEqual(minimum);
+    expect(counter).toMatchObject({ demandSilver: 0, demandResources: [], resources: [{ key: 'wood', amount: 13 }] });
+  });
+
+  it('would be accepted', () => {
+    fixDice(0.3);
+    const proposal = { type: 'trade_agreement', demandSilver: 20_000 } as const;
+    const negotiation = talk('trade_agreement', { proposal });
+    expect(scoreTreatyDeal(negotiation).score).toBeLessThan(0);
+    const counter = generateCounterProposal(negotiation);
+    expect(scoreTreatyDeal({ ...negotiation, proposal: counter ?? proposal }).score).toBeGreaterThan(0);
+  });
+
+  it('fails to come when the nation has lost patience', () => {
+    fixDice(0.61);
+    expect(generateCounterProposal(talk('trade_agreement', { nation: nation({ relation: 0 }) }))).toBeNull();
+  });
+});

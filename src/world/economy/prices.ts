@@ -1,0 +1,104 @@
+import type { ResourceDefinition, ResourceId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { AI_ECONOMY_CONFIG } from '../diplomacy/config';
+import type { Nation, ResourceAmounts } from '../records';
+import { roundTo } from './rounding';
+
+const DEFINITIONS: Readonly<Record<ResourceId, ResourceDefinition>> = RESOURCES;
+
+/** All goods in the order of their table. Daily sums over buildings work on lists in this order. */
+export const RESOURCE_IDS = Object.keys(RESOURCES) as readonly ResourceId[];
+
+/** A figure for each good, in the order of `RESOURCE_IDS`. A plain array: small typed ones are slow to make. */
+export type GoodsList = number[];
+
+const NOTHING: GoodsList = RESOURCE_IDS.map(() => 0);
+const NEUTRAL: GoodsList = RESOURCE_IDS.map(() => 1);
+
+export function listGoods(value: 0 | 1): GoodsList {
+  return (value === 0 ? NOTHING : NEUTRAL).slice();
+}
+
+const INDEXES = new Map<string, number>(RESOURCE_IDS.map((id, index) => [id, index]));
+const BASE_PRICES: GoodsList = RESOURCE_IDS.map((id) => DEFINITIONS[id].basePrice ?? 1);
+
+/** -1 for an id that is no good. */
+export function getResourceIndex(id: string): number {
+  return INDEXES.get(id) ?? -1;
+}
+
+export function getBasePrice(id: ResourceId): number {
+  return BASE_PRICES[getResourceIndex(id)] ?? 1;
+}
+
+/** The nation's own price of a good, else the base price. */
+export function getNationResourcePrice(nation: Nation, id: ResourceId): number {
+  return toFiniteNumber(nation.nationPrices?.[id] ?? nation.market?.prices?.[id], getBasePrice(id));
+}
+
+/** The nation's prices of all goods, in the order of `RESOURCE_IDS`. */
+export function listNationPrices(nation: Nation): GoodsList {
+  const prices = BASE_PRICES.slice();
+  const own = nation.nationPrices ?? nation.market?.prices;
+  if (own) {
+    for (let index = 0; index < prices.length; index++) {
+      const price = own[RESOURCE_IDS[index] as ResourceId];
+      if (price !== undefined && Number.isFinite(price)) prices[index] = price;
+    }
+  }
+  return prices;
+}
+
+/** How rich a nation is in each good, in the order of `RESOURCE_IDS`; 1 where nothing is said. */
+export function listResourceBias(resourceBias: Readonly<ResourceAmounts>): GoodsList {
+  const list = listGoods(1);
+  for (const id in resourceBias) {
+    const index = getResourceIndex(id);
+    if (index >= 0) list[index] = toFiniteNumber(resourceBias[id as ResourceId], 1);
+  }
+  return list;
+}
+
+function getResourceInventoryWeight(id: ResourceId): number {
+  const weights: Partial<Record<ResourceId | 'default', number>> = AI_ECONOMY_CONFIG.inventory.resourceWeights;
+  return weights[id] ?? AI_ECONOMY_CONFIG.inventory.resourceWeights.default;
+}
+
+/** The stock at which a nation of this wealth neither lacks a good nor wants to be rid of it. */
+export function getNationInventoryTarget(id: ResourceId, wealth = 1000): number {
+  return Math.max(5, 50 * (Math.max(100, wealth) / 1000) ** 0.7 * getResourceInventoryWeight(id));
+}
+
+export interface NationPriceQuestion {
+  resourceKey: ResourceId;
+  nation: Nation;
+  marketPrice?: number;
+  currentPrice?: number;
+  /** Stock and wealth to reckon with in place of the nation's. */
+  inventoryOverride?: number;
+  wealthOverride?: number;
+  /** Passing rise or fall, as a fraction; held between -0.12 and 0.3. */
+  shock?: number;
+}
+
+/** Moves a nation's price of a good: up when it runs short or fights the player, down when it has plenty. */
+export function computeNationResourcePrice(question: NationPriceQuestion): number {
+  const { resourceKey: id, nation, marketPrice, currentPrice, inventoryOverride, wealthOverride, shock } = question;
+  const definition = getResourceIndex(id) < 0 ? undefined : DEFINITIONS[id];
+  const listPrice = toFiniteNumber(marketPrice, definition?.basePrice ?? 1);
+  if (!definition || definition.type === 'currency') return Math.max(0.1, toFiniteNumber(currentPrice, listPrice));
+
+  const wealth = Math.max(100, toFiniteNumber(wealthOverride, toFiniteNumber(nation.wealth, 1000)));
+  const ownStock = toFiniteNumber(nation.nationInventories?.[id] ?? nation.inventory?.[id]);
+  const stock = Math.max(0, toFiniteNumber(inventoryOverride, ownStock));
+  const fill = stock / getNationInventoryTarget(id, wealth);
+  const shortage = Math.max(0, 1 - fill);
+  const surplus = Math.max(0, fill - 1);
+
+  const start = toFiniteNumber(currentPrice, toFiniteNumber(nation.nationPrices?.[id], listPrice));
+  const rise = 0.45 * shortage + (nation.isAtWar ? 0.08 : 0) + clampFinite(shock, -0.12, 0.3, 0);
+  const price = start * (1 + rise) * (1 - Math.min(0.35, 0.18 * surplus));
+  const held = clampFinite(price, definition.minPrice ?? 0.1, definition.maxPrice ?? 100);
+  return roundTo(held, 2);
+}

@@ -1,0 +1,339 @@
+import { getBuilding } from '../../content/buildings';
+import type { BuildingDefinition, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { getStratum } from '../../content/strata';
+import { toFiniteNumber } from '../../platform/numbers';
+import { spansMultipleOf } from '../day-span';
+import type { TradeTaxPolicies } from '../diplomacy/player-trade';
+import { getBasePrice } from '../economy/prices';
+import type {
+  ForeignInvestment,
+  InvestmentStrategy,
+  Nation,
+  NationInvestmentEffects,
+  Organization,
+  OverseasInvestment,
+  ResourceAmounts,
+} from '../records';
+import { calculateOverseasProfit, getClosureChance } from './profit';
+import {
+  canEstablishOverseasInvestment,
+  consolidateOverseasInvestments,
+  createOverseasInvestment,
+  getForeignInvestmentTaxRate,
+  getInvestmentCount,
+  getVassalConfig,
+  isPlayerVassal,
+  sumValues,
+} from './records-rules';
+
+/** What is left of the capital when a venture is closed. */
+const SALVAGE = 0.1;
+/** Buildings abroad cost more than at home. */
+const FOREIGN_BUILDING_COST_FACTOR = 1.5;
+
+const COSTS = ['outputValue', 'inputCost', 'wageCost', 'businessTaxCost', 'transportCost'] as const;
+export type InvestmentCosts = Record<(typeof COSTS)[number], number>;
+
+export interface OverseasDay {
+  overseasInvestments: readonly OverseasInvestment[];
+  nations: readonly Nation[];
+  organizations?: readonly Organization[];
+  /** Prices in the player's country. */
+  marketPrices: PerResource;
+  taxPolicies?: TradeTaxPolicies;
+  daysElapsed: number;
+  /** Days that the call stands for. */
+  ticksElapsed?: number;
+}
+
+export interface OverseasDayResult {
+  updatedInvestments: OverseasInvestment[];
+  totalProfit: number;
+  tariffRevenue: number;
+  tariffSubsidy: number;
+  /** What reaches the owners; below 0 where they lost. */
+  profitByStratum: PerStratum;
+  costsByStratum: PerStratum<InvestmentCosts>;
+  logs: string[];
+  /** Goods brought to (or taken from) the hosts' markets, by nation. */
+  marketChanges: Map<string, ResourceAmounts>;
+  playerInventoryChanges: PerResource;
+  nationInvestmentEffects: Map<string, NationInvestmentEffects>;
+}
+
+function addGoods(sums: ResourceAmounts, amounts: ResourceAmounts, factor: number): void {
+  for (const key in amounts) {
+    const id = key as ResourceId;
+    sums[id] = (sums[id] ?? 0) + (amounts[id] ?? 0) * factor;
+  }
+}
+
+function getOrCreate<T>(map: Map<string, T>, key: string, create: () => T): T {
+  const found = map.get(key);
+  if (found) return found;
+  const made = create();
+  map.set(key, made);
+  return made;
+}
+
+/** The player's strata run their buildings abroad and bring the profit home. */
+export function processOverseasInvestments(question: OverseasDay): OverseasDayResult {
+  const { overseasInvestments, nations, daysElapsed } = question;
+  const result: OverseasDayResult = {
+    updatedInvestments: [],
+    totalProfit: 0,
+    tariffRevenue: 0,
+    tariffSubsidy: 0,
+    profitByStratum: {},
+    costsByStratum: {},
+    logs: [],
+    marketChanges: new Map(),
+    playerInventoryChanges: {},
+    nationInvestmentEffects: new Map(),
+  };
+  const hosts = new Map(nations.map((nation) => [nation.id, nation]));
+  const enemies = new Set<Nation>();
+  const kept: OverseasInvestment[] = [];
+  for (const investment of overseasInvestments) {
+    const host = hosts.get(investment.targetNationId);
+    if (investment.status !== 'operating' || toFiniteNumber(investment.frozenUntil) > daysElapsed) {
+      kept.push(investment);
+    } else if (!host) {
+      kept.push({ ...investment, status: 'suspended' });
+    } else if (host.isAtWar && host.warTarget === 'player') {
+      enemies.add(host);
+      kept.push(investment);
+    } else {
+      const updated = runVenture(question, result, investment, host);
+      if (updated) kept.push(updated);
+    }
+  }
+  for (const enemy of enemies) reportFrozenProfits(question, result, enemy);
+  if (daysElapsed % 30 === 0 && result.totalProfit > 0) reportRepatriation(result);
+  result.updatedInvestments = consolidateOverseasInvestments(kept);
+  return result;
+}
+
+/** A war may last for years: one line when it begins, and one a month. */
+function reportFrozenProfits(
+  { daysElapsed, ticksElapsed = 1 }: OverseasDay,
+  { logs }: OverseasDayResult,
+  enemy: Nation,
+) {
+  const warDay = daysElapsed - (enemy.warStartDay ?? 0);
+  if (spansMultipleOf(30, warDay - ticksElapsed, warDay)) {
+    logs.push(`⚠️ 与 ${enemy.name} 处于战争状态，海外投资利润被冻结`);
+  }
+}
+
+function reportRepatriation({ logs, totalProfit, profitByStratum }: OverseasDayResult): void {
+  logs.push(`💰 海外投资本月利润汇回: ${totalProfit.toFixed(1)} 银币`);
+  for (const id in profitByStratum) {
+    const profit = profitByStratum[id as StratumId] ?? 0;
+    if (profit > 0) logs.push(`  • ${id}阶层: +${profit.toFixed(1)}`);
+  }
+}
+
+/** Undefined: the owners have closed it. */
+function runVenture(
+  { organizations, marketPrices, taxPolicies, daysElapsed, ticksElapsed = 1 }: OverseasDay,
+  result: OverseasDayResult,
+  investment: OverseasInvestment,
+  host: Nation,
+): OverseasInvestment | undefined {
+  const day = calculateOverseasProfit(investment, host, (id) => marketPrices[id] ?? getBasePrice(id), {
+    taxPolicies,
+    organizations,
+    daysElapsed,
+    partnerNation: host,
+  });
+  const count = getInvestmentCount(investment);
+  const factor = count * ticksElapsed;
+  const owner = investment.ownerStratum || 'capitalist';
+  const { profitByStratum, costsByStratum } = result;
+  addGoods(
+    getOrCreate(result.marketChanges, host.id, () => ({})),
+    day.localResourceChanges,
+    factor,
+  );
+  addGoods(result.playerInventoryChanges, day.homeResourceChanges, factor);
+
+  const profit = day.profit * factor;
+  const { rate } = getForeignInvestmentTaxRate({ nation: host, organizations, daysElapsed });
+  const tax = Math.max(0, profit) * rate;
+  const repatriated = profit - tax;
+  const old = investment.operatingData;
+  const lossDays = repatriated <= 0 ? toFiniteNumber(old?.consecutiveLossDays) + 1 : 0;
+  const closureChance = getClosureChance(lossDays, profit, investment.investmentAmount);
+  if (closureChance > 0 && Math.random() < closureChance) {
+    const ownerName = getStratum(owner)?.name ?? '业主';
+    const buildingName = getBuilding(investment.buildingId)?.name ?? investment.buildingId;
+    result.logs.push(`📉 由于长期入不敷出（${lossDays}天），${ownerName}决定关闭在 ${host.name} 的 ${buildingName}。`);
+    profitByStratum[owner] = (profitByStratum[owner] ?? 0) + SALVAGE * toFiniteNumber(investment.investmentAmount);
+    return undefined;
+  }
+
+  result.totalProfit += repatriated;
+  result.tariffRevenue += day.tariffRevenue * factor;
+  result.tariffSubsidy += day.tariffSubsidy * factor;
+  profitByStratum[owner] = (profitByStratum[owner] ?? 0) + repatriated;
+  const costs = costsByStratum[owner] ?? {
+    outputValue: 0,
+    inputCost: 0,
+    wageCost: 0,
+    businessTaxCost: 0,
+    transportCost: 0,
+  };
+  for (const field of COSTS) costs[field] += day[field] * factor;
+  costsByStratum[owner] = costs;
+
+  const effects = getOrCreate(result.nationInvestmentEffects, host.id, () => ({
+    totalWages: 0,
+    profitsExtracted: 0,
+    localReinvestment: 0,
+    taxRetained: 0,
+  }));
+  effects.totalWages += Math.max(0, 0.3 * profit + 0.001 * toFiniteNumber(investment.investmentAmount));
+  effects.profitsExtracted += Math.max(0, repatriated);
+  effects.taxRetained += tax;
+
+  return {
+    ...investment,
+    ...(investment.frozen ? { frozen: false } : {}),
+    dailyProfit: day.profit * count,
+    // The screens show what a day brings, however many days this turn stood for.
+    operatingData: {
+      outputValue: day.outputValue * count,
+      inputCost: day.inputCost * count,
+      wageCost: day.wageCost * count,
+      businessTaxCost: day.businessTaxCost * count,
+      transportCost: day.transportCost * count,
+      tariffCost: day.tariffCost * count,
+      tariffRevenue: day.tariffRevenue * count,
+      tariffSubsidy: day.tariffSubsidy * count,
+      profit: day.profit * count,
+      repatriatedProfit: repatriated / ticksElapsed,
+      retainedProfit: tax / ticksElapsed,
+      effectiveTaxRate: rate,
+      decisions: day.decisions,
+      consecutiveLossDays: lossDays,
+      laborShortage: day.inputAvailable ? 0 : 1,
+      frozenProfit: toFiniteNumber(old?.frozenProfit),
+    },
+  };
+}
+
+// --- Founding ---
+
+/** What a building costs its owners in another country. */
+export function getInvestmentCost(building: BuildingDefinition | undefined): number {
+  return sumValues(building?.baseCost) * FOREIGN_BUILDING_COST_FACTOR;
+}
+
+export interface EstablishmentPlan {
+  targetNation: Nation;
+  buildingId: string;
+  ownerStratum: StratumId;
+  strategy?: InvestmentStrategy;
+  existingInvestments?: readonly OverseasInvestment[];
+  classWealth?: PerStratum;
+  organizations?: readonly Organization[];
+  daysElapsed?: number;
+}
+
+export type Establishment =
+  | { success: true; investment: OverseasInvestment; cost: number; message: string }
+  | { success: false; message: string };
+
+/** The player founds an investment; the caller takes the cost from the owners. */
+export function establishOverseasInvestment(plan: EstablishmentPlan): Establishment {
+  const {
+    targetNation,
+    buildingId,
+    ownerStratum,
+    strategy,
+    existingInvestments,
+    organizations,
+    daysElapsed = 0,
+  } = plan;
+  const permission = canEstablishOverseasInvestment(
+    targetNation,
+    buildingId,
+    ownerStratum,
+    existingInvestments,
+    organizations,
+    daysElapsed,
+  );
+  if (!permission.canInvest) return { success: false, message: permission.reason };
+  const privileges = isPlayerVassal(targetNation) ? getVassalConfig(targetNation)?.economicPrivileges : undefined;
+  const building = getBuilding(buildingId);
+  const cost = getInvestmentCost(building) * (1 - (privileges?.investmentCostDiscount ?? 0));
+  if ((plan.classWealth?.[ownerStratum] ?? 0) < cost) {
+    return { success: false, message: `${ownerStratum}阶层资金不足` };
+  }
+  const investment = createOverseasInvestment({
+    buildingId,
+    targetNationId: targetNation.id,
+    ownerStratum,
+    investmentAmount: cost,
+    strategy,
+  });
+  if (!investment) return { success: false, message: '无效的建筑类型' };
+  const message = `成功在 ${targetNation.name} 建立 ${building?.name}`;
+  return { success: true, investment: { ...investment, createdDay: daysElapsed }, cost, message };
+}
+
+// --- Figures for the screens ---
+
+export interface InvestmentTotals {
+  count: number;
+  value: number;
+  /** A month. */
+  profit: number;
+  dailyProfit: number;
+}
+
+export interface InvestmentSummary {
+  /** Buildings. */
+  count: number;
+  totalValue: number;
+  estimatedDailyProfit: number;
+  estimatedMonthlyProfit: number;
+  byNation: Record<string, InvestmentTotals>;
+  byStratum: Record<string, InvestmentTotals>;
+}
+
+/** Sums up what is in operation, in either direction. */
+export function calculateOverseasInvestmentSummary(
+  investments: readonly (OverseasInvestment | ForeignInvestment)[] | null | undefined,
+): InvestmentSummary {
+  const byNation = new Map<string, InvestmentTotals>();
+  const byStratum = new Map<string, InvestmentTotals>();
+  const total: InvestmentTotals = { count: 0, value: 0, profit: 0, dailyProfit: 0 };
+  const createTotals = (): InvestmentTotals => ({ count: 0, value: 0, profit: 0, dailyProfit: 0 });
+  for (const investment of Array.isArray(investments) ? investments : []) {
+    if (investment?.status !== 'operating') continue;
+    const isOverseas = 'targetNationId' in investment;
+    const nationId = isOverseas ? investment.targetNationId : investment.ownerNationId;
+    const stratum = isOverseas ? investment.ownerStratum : investment.investorStratum;
+    const dailyProfit = toFiniteNumber(investment.operatingData?.profit);
+    for (const sums of [
+      total,
+      getOrCreate(byNation, nationId, createTotals),
+      getOrCreate(byStratum, stratum, createTotals),
+    ]) {
+      sums.count += getInvestmentCount(investment);
+      sums.value += toFiniteNumber(investment.investmentAmount);
+      sums.dailyProfit += dailyProfit;
+      sums.profit += 30 * dailyProfit;
+    }
+  }
+  return {
+    count: total.count,
+    totalValue: total.value,
+    estimatedDailyProfit: total.dailyProfit,
+    estimatedMonthlyProfit: total.profit,
+    byNation: Object.fromEntries(byNation),
+    byStratum: Object.fromEntries(byStratum),
+  };
+}
