@@ -1,0 +1,56 @@
+import type {
+  BuildingDefinition,
+  EffectiveBuildingConfig,
+  PerResource,
+  PerStratum,
+  StratumId,
+} from '../content/records';
+import type { BuildingFinancialData } from './contract';
+
+/** The state runs what no stratum owns; its purse is the treasury. */
+export type OwnerKey = StratumId | 'state';
+
+export interface LevelWork {
+  config: EffectiveBuildingConfig;
+  count: number;
+  owner: OwnerKey;
+}
+
+export interface WagePlan {
+  role: StratumId;
+  roleSlots: number;
+  filled: number;
+  baseWage: number;
+}
+
+/** How much a kind of building works today: what the production plans and the settlement pays for. */
+export interface BuildingWork {
+  building: BuildingDefinition;
+  count: number;
+  levels: LevelWork[];
+  owners: Map<OwnerKey, number>;
+  /** Of all buildings of the kind at full work, changes of inputs included. */
+  input: PerResource;
+  output: PerResource;
+  jobs: PerStratum;
+  wagePlans: WagePlan[];
+  /** How much of its full work it does; bonuses take it above 1. */
+  multiplier: number;
+  /** The shares of the possible output, and of the possible wages, that are realised. */
+  outputShare: number;
+  wageShare: number;
+  ownerPresence: number;
+  ownerMargin: number;
+  /** Silver for each unit of the multiplier. */
+  outputValue: number;
+  wagePressure: number;
+  taxRate: number;
+  worksByHand: boolean;
+  books: BuildingFinancialData;
+}
+
+/** Profitable work pays more than the usual wage, poor work less. */
+export function getWagePressure(coverage: number): number {
+  if (!Number.isFinite(coverage)) return 1;
+  return coverage >= 1 ? Math.min(3, 1 + (coverage - 1) * 0.5) : Math.max(0.65, 1 - (1 - coverage) * 0.5);
+}

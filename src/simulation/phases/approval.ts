@@ -1,0 +1,246 @@
+import { getHeadTaxRate } from '../../content/costs';
+import type { StratumId } from '../../content/records';
+import { STRATA, STRATUM_IDS } from '../../content/strata';
+import {
+  getIllegitimacyApprovalPenalty,
+  getLivingStandardPressure,
+  isInRulingCoalition,
+} from '../../government/legitimacy';
+import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import type { ApprovalBreakdownEntry, ClassLivingStandard, LivingLevel } from '../contract';
+import type { Day } from '../day';
+import {
+  evaluateLivingStandards,
+  getLevelByWealthThreshold,
+  getLivingCostThresholds,
+  getLivingLevelInfo,
+} from '../rules/living-standard';
+import { getTickPrice } from '../rules/wages';
+
+const BASE_TARGET = 70;
+/** Share of the gap to the target that a day closes. */
+const ADJUSTMENT_SPEED = 0.02;
+
+export function assessLivingStandards(day: Day): void {
+  const priceOf = (id: Parameters<typeof getTickPrice>[1]): number => getTickPrice(day, id);
+  const { classLivingStandard, livingStandardStreaks } = evaluateLivingStandards({
+    popStructure: { ...day.popStructure, official: 0 },
+    wealth: day.wealth,
+    classIncome: day.classIncome,
+    classExpense: day.classExpense,
+    classShortages: day.needsShortages,
+    priceOf,
+    wantedResources: day.wantedResources,
+    livingStandardStreaks: day.params.livingStandardStreaks ?? {},
+    needsRequirementMultiplier: day.needsMultiplier,
+  });
+  day.livingStandards = classLivingStandard;
+  day.livingStandardStreaks = livingStandardStreaks;
+  if (day.officials.length === 0) return;
+
+  const mean = day.officials.reduce((sum, { wealth }) => sum + toFiniteNumber(wealth), 0) / day.officials.length;
+  const costs = getLivingCostThresholds('official', priceOf, day.wantedResources, day.needsMultiplier);
+  const level = getLevelByWealthThreshold(mean, costs.thresholds);
+  day.livingStandards.official = describeOfficials(level, mean, costs);
+  const yesterday = day.params.livingStandardStreaks?.official;
+  day.livingStandardStreaks.official = { level, streak: yesterday?.level === level ? yesterday.streak + 1 : 1 };
+}
+
+const OFFICIAL_LEVELS: Readonly<Partial<Record<LivingLevel, { approvalCap: number; score: number }>>> = {
+  贫困: { approvalCap: 45, score: 25 },
+  温饱: { approvalCap: 60, score: 45 },
+  小康: { approvalCap: 75, score: 60 },
+  富裕: { approvalCap: 85, score: 75 },
+  奢华: { approvalCap: 95, score: 90 },
+};
+
+function describeOfficials(
+  level: LivingLevel,
+  wealth: number,
+  costs: ReturnType<typeof getLivingCostThresholds>,
+): ClassLivingStandard {
+  const reference = costs.referenceThreshold || STRATA.official.startingWealth;
+  const wealthRatio = reference > 0 ? wealth / reference : 0;
+  return {
+    ...getLivingLevelInfo(level),
+    ...(OFFICIAL_LEVELS[level] ?? { approvalCap: 45, score: 25 }),
+    satisfaction: 1,
+    satisfactionRate: 1,
+    needsMet: 1,
+    wealthRatio,
+    wealthPerCapita: wealth,
+    wealthReference: reference,
+    wealthMultiplier: Math.min(6, 1 + 0.5 * Math.log(Math.max(1, wealthRatio))),
+    basketDailyCosts: costs.dailyCosts,
+    basketThresholds: costs.thresholds,
+    basketBufferDays: costs.bufferDays,
+  };
+}
+
+/** How content every stratum is: a target made of many things, and a small step toward it. */
+export function judgeGovernment(day: Day): void {
+  const { approval, params } = day;
+  for (const id of STRATUM_IDS) if (day.popStructure[id] > 0) approval[id] = judgeForStratum(day, id);
+  if (day.officials.length > 0) followLoyalty(day);
+  const idle = params.classApproval?.unemployed;
+  // A country without unemployed forgets their anger.
+  if (!(day.popStructure.unemployed > 0) && idle !== undefined) approval.unemployed = Math.min(100, idle + 5);
+}
+
+function followLoyalty(day: Day): void {
+  const loyalty = day.officials.reduce((sum, official) => sum + clampFinite(official.loyalty, 0, 100, 75), 0);
+  const mean = loyalty / day.officials.length;
+  const start = day.params.classApproval?.official ?? mean;
+  day.approval.official = mean;
+  const entry = day.approvalBreakdown.official;
+  if (!entry) return;
+  Object.assign(entry, {
+    currentApprovalStart: start,
+    targetApprovalPreShockCap: mean,
+    targetApprovalFinal: mean,
+    approvalAfterCap: mean,
+    approvalFinal: mean,
+    inertiaDelta: mean - start,
+    effectiveApprovalCap: 100,
+    capApplied: null,
+  } satisfies Partial<ApprovalBreakdownEntry>);
+}
+
+function judgeForStratum(day: Day, id: StratumId): number {
+  const { params, bonuses } = day;
+  const members = Math.max(1, day.popStructure[id]);
+  const level = day.livingStandards[id]?.level ?? '温饱';
+  const isCoalition = isInRulingCoalition(id, params.rulingCoalition ?? []);
+  const livingCap = day.livingStandards[id]?.approvalCap ?? 100;
+  const pressure = isCoalition ? getLivingStandardPressure(level) : 0;
+  let cap = Math.max(0, livingCap - pressure);
+
+  let target = level === '奢华' ? 95 : level === '富裕' ? 85 : level === '小康' ? 75 : BASE_TARGET;
+  if (isCoalition) target += bonuses.coalitionApproval;
+
+  // Taxes
+  const businessTax = Math.max(0, day.stratumBusinessTax[id]) / members;
+  const tariff = id === 'merchant' ? Math.max(0, day.taxBreakdown.tariff) / members : 0;
+  const tax = Math.max(0, day.stratumHeadTax[id]) / members + businessTax + tariff;
+  const income = day.classIncome[id] / members;
+  const wealth = day.wealth[id] / members;
+  const headTaxRate = getHeadTaxRate(id, day.headTaxRates);
+  let taxReliefBonus = 0;
+  if (income > 0.001 && tax > income / 2 && wealth <= 100 * tax) {
+    target = Math.min(target, 40);
+  } else if (headTaxRate < 0.6 && businessTax < 0.01 && tariff < 0.01) {
+    taxReliefBonus = 5;
+    target += taxReliefBonus;
+  }
+  const shock = feelTaxShock(day, id, tax, (day.wealthBeforeHeadTax[id] ?? 0) / members);
+
+  // Needs
+  const shortages = day.needsShortages[id] ?? [];
+  const tracked = day.needsReport[id]?.totalTrackedNeeds ?? 0;
+  const basicShortages = shortages.filter(({ isBasic }) => isBasic).length;
+  if (basicShortages > 0 && tracked > 0) {
+    target = Math.min(target, basicShortages >= Object.keys(STRATA[id].needs).length ? 0 : 30);
+  }
+  const luxuryShortagePenalty = -Math.min(15, 3 * (shortages.length - basicShortages));
+  const poverty = day.livingStandardStreaks[id];
+  const povertyRate = poverty?.level === '赤贫' ? 2.5 : poverty?.level === '贫困' ? 1.5 : 0;
+  const povertyPenalty = -Math.min(30, Math.ceil((poverty?.streak ?? 0) * povertyRate));
+  target += luxuryShortagePenalty + povertyPenalty;
+  const sustainedNeedsBonus = getSustainedNeedsBonus(params.classNeedsHistory?.[id]);
+  if (sustainedNeedsBonus > 0) target = Math.min(100, target + sustainedNeedsBonus);
+  const wealthTrendBonus = getWealthTrendBonus(params.classWealthHistory?.[id]);
+  target += wealthTrendBonus;
+  const positiveSatisfactionBonus = (day.needsReport[id]?.satisfactionRatio ?? 1) >= 0.98 ? 10 : 0;
+  if (positiveSatisfactionBonus > 0) target = Math.min(100, target + positiveSatisfactionBonus);
+  const unemployedPenalty =
+    id === 'unemployed' ? -(2 + (30 * day.popStructure.unemployed) / Math.max(1, day.population)) : 0;
+  target += unemployedPenalty;
+  const livingStandardBase = target - BASE_TARGET;
+
+  // What events and the government add
+  const eventBonus = params.eventApprovalModifiers?.[id] ?? 0;
+  const decreeBonus = day.decreeApproval[id] ?? 0;
+  const stanceTargetBonus = bonuses.stanceApprovalEffects[id] ?? 0;
+  const ideologyTargetBonus = bonuses.approvalEffects[id] ?? 0;
+  const officialTargetBonus = day.officialApproval[id] ?? 0;
+  const legitimacyPenalty = getIllegitimacyApprovalPenalty(params.previousLegitimacy ?? 0);
+  target +=
+    eventBonus + decreeBonus + stanceTargetBonus + ideologyTargetBonus + officialTargetBonus + legitimacyPenalty;
+  for (const term of [stanceTargetBonus, ideologyTargetBonus, officialTargetBonus]) {
+    if (term < 0) cap = Math.max(0, cap + term);
+  }
+
+  const currentApprovalStart = params.classApproval?.[id] ?? day.approval[id];
+  let start = currentApprovalStart;
+  let shockCapApplied: number | null = null;
+  if (shock > 1) start = Math.max(0, start - shock);
+  if (shock > 5) {
+    shockCapApplied = Math.max(0, 70 - 2 * shock);
+    target = Math.min(target, shockCapApplied);
+  }
+  const smoothed = start + (target - start) * ADJUSTMENT_SPEED;
+  const capped = Math.min(smoothed, cap);
+  const approvalFinal = clampFinite(capped, 0, 100, 50);
+  if (day.fullBreakdowns) {
+    day.approvalBreakdown[id] = {
+      baseTarget: BASE_TARGET,
+      livingStandardBase,
+      taxReliefBonus,
+      luxuryShortagePenalty,
+      povertyPenalty,
+      sustainedNeedsBonus,
+      wealthTrendBonus,
+      positiveSatisfactionBonus,
+      unemployedPenalty,
+      eventBonus,
+      decreeBonus,
+      stanceTargetBonus,
+      ideologyTargetBonus,
+      officialTargetBonus,
+      legitimacyPenalty,
+      taxShockPenalty: shock > 1 ? -shock : 0,
+      shockCapApplied,
+      currentApprovalStart,
+      targetApprovalPreShockCap: target,
+      targetApprovalFinal: target,
+      adjustmentSpeed: ADJUSTMENT_SPEED,
+      inertiaDelta: smoothed - start,
+      effectiveApprovalCap: cap,
+      capApplied: smoothed > cap ? cap : null,
+      approvalAfterCap: capped,
+      approvalFinal,
+      isCoalition,
+      coalitionCapPenalty: pressure,
+    };
+  }
+  return approvalFinal;
+}
+
+/** Taxes that eat into wealth hurt at once and are remembered for weeks. */
+function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
+  const burden = wealthBefore > 0.01 ? tax / wealthBefore : 0;
+  let today = 0;
+  if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
+  else if (burden > 0.05) today = ((burden - 0.05) / 0.15) * 25;
+  const remembered = Math.max(0, (day.params.previousTaxShock?.[id] ?? 0) * 0.97 + today * 0.5);
+  day.taxShock[id] = remembered;
+  return Math.max(today, remembered);
+}
+
+function getSustainedNeedsBonus(history: readonly number[] = []): number {
+  let days = 0;
+  while (days < 20 && (history[history.length - 1 - days] ?? 0) >= 0.95) days += 1;
+  return days >= 3 ? Math.min(15, 0.6 * days) : 0;
+}
+
+function getWealthTrendBonus(history: readonly number[] = []): number {
+  if (history.length < 20) return 0;
+  let recent = 0;
+  let earlier = 0;
+  for (let back = 1; back <= 10; back += 1) {
+    recent += (history[history.length - back] ?? 0) / 10;
+    earlier += (history[history.length - 10 - back] ?? 0) / 10;
+  }
+  const change = earlier > 1 ? (recent - earlier) / earlier : 0;
+  return Math.abs(change) > 0.05 ? Math.sign(change) * Math.min(15, 50 * Math.abs(change)) : 0;
+}

@@ -1,0 +1,40 @@
+import { getResource } from '../../content/resources';
+import { STRATA, STRATUM_IDS } from '../../content/strata';
+import type { NeedsShortage } from '../contract';
+import type { Day } from '../day';
+
+const REASONS: Readonly<Record<NeedsShortage['reason'], string>> = {
+  unaffordable: '(买不起)',
+  outOfStock: '(缺货)',
+  both: '(缺货且买不起)',
+};
+
+function listShortages(shortages: readonly NeedsShortage[] = []): string {
+  return shortages
+    .map(({ resource, reason }) => `${getResource(resource)?.name ?? resource}${REASONS[reason] ?? ''}`)
+    .join(', ');
+}
+
+/** The unhappy and powerless leave with what they own; the unhappy and powerful stay and are heard. */
+export function leaveOrRage(day: Day): void {
+  for (const id of STRATUM_IDS) {
+    const members = day.popStructure[id];
+    const approval = day.approval[id];
+    if (!(members > 0) || approval >= 25) continue;
+    const share = day.totalInfluence > 0 ? (day.influence[id] ?? 0) / day.totalInfluence : 0;
+    const shortages = listShortages(day.needsShortages[id]);
+    if (approval < 20 && share < 0.07) {
+      const rate = Math.max(0.03, (20 - approval) / 200);
+      const leavers = Math.min(members, Math.max(1, Math.floor(members * rate)));
+      const carried = (day.wealth[id] / members) * leavers;
+      day.ledger.transfer(id, 'void', carried, 'capitalFlight');
+      day.popStructure[id] = members - leavers;
+      day.logs.push(
+        `${STRATA[id].name} 阶层对政局失望，${leavers} 人离开了国家，带走${carried.toFixed(1)} 银币${shortages && `，短缺资源：${shortages}`}。`,
+      );
+    } else if (share >= 0.12) {
+      day.extraStabilityPenalty += Math.min(0.2, 0.05 + share * 0.15);
+      day.logs.push(`${STRATA[id].name} 阶层的愤怒正在削弱社会稳定${shortages && `（短缺：${shortages}）`}。`);
+    }
+  }
+}

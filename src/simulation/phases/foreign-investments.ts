@@ -1,0 +1,84 @@
+import type { ResourceId } from '../../content/records';
+import { clampFinite } from '../../platform/numbers';
+import { processForeignInvestments } from '../../world/investment/foreign';
+import { getForeignInvestmentPolicy } from '../../world/investment/records-rules';
+import { processForeignInvestmentUpgrades } from '../../world/investment/upgrades';
+import { addRate, changeResource, changeSilver, type Day } from '../day';
+import { takeTurn } from '../rules/turns';
+import { SIMULATION_FREQUENCIES } from '../tick-scheduler';
+
+/** Foreigners' buildings in the country pay their taxes, and the rest of the profit leaves. */
+export function runForeignInvestments(day: Day): void {
+  const { params } = day;
+  const turn = takeTurn(day.tick, day.foreignInvestments, SIMULATION_FREQUENCIES.foreignInvestmentSlices);
+  if (turn.entries.length === 0) return;
+  const result = processForeignInvestments({
+    foreignInvestments: turn.entries,
+    nations: day.nations,
+    organizations: day.organizations,
+    playerMarket: { prices: day.newPrices },
+    playerResources: day.resources,
+    foreignInvestmentPolicy: params.foreignInvestmentPolicy,
+    foreignInvestmentPolicyOverrides: params.foreignInvestmentPolicyOverrides,
+    taxPolicies: params.taxPolicies,
+    daysElapsed: day.tick,
+    jobFill: day.jobFill,
+    buildings: day.buildings,
+    ticksElapsed: turn.days,
+  });
+  day.foreignInvestments = turn.putBack(result.updatedInvestments);
+  day.logs.push(...result.logs);
+
+  const { taxRevenue, tariffRevenue, tariffSubsidy, marketChanges } = result;
+  changeSilver(day, taxRevenue, 'foreign_investment_tax');
+  day.taxes.breakdown.foreignInvestmentTax = taxRevenue;
+  changeSilver(day, tariffRevenue, 'foreign_investment_tariff');
+  changeSilver(day, -tariffSubsidy, 'foreign_investment_tariff_subsidy');
+  for (const key in marketChanges) {
+    const id = key as ResourceId;
+    if (id === 'silver') continue;
+    const change = marketChanges[id] ?? 0;
+    changeResource(day, id, change, 'autonomous_investment_return');
+    addRate(day, id, change);
+  }
+  react(day, new Map(result.relationChanges.map(({ nationId, change }) => [nationId, change])));
+}
+
+/** Investors like or dislike how their profits are taxed. */
+function react(day: Day, changes: ReadonlyMap<string, number>): void {
+  if (changes.size === 0) return;
+  const { foreignInvestmentPolicy = 'normal', foreignInvestmentPolicyOverrides } = day.params;
+  day.nations = day.nations.map((nation) => {
+    const change = changes.get(nation.id);
+    if (!change) return nation;
+    const monthly = change * 30;
+    if (day.tick % 30 === 0 && Math.abs(monthly) >= 1) {
+      const { label } = getForeignInvestmentPolicy(
+        nation.id,
+        foreignInvestmentPolicy,
+        foreignInvestmentPolicyOverrides,
+      );
+      day.logs.push(
+        change < 0
+          ? `⚠️ ${nation.name}对我国的外资${label}政策表示不满（关系${monthly.toFixed(0)}/月）`
+          : `✅ ${nation.name}对我国的外资${label}政策表示赞赏（关系+${monthly.toFixed(0)}/月）`,
+      );
+    }
+    return { ...nation, relation: clampFinite((nation.relation ?? 50) + change, 0, 100, 50) };
+  });
+}
+
+export function upgradeForeignInvestments(day: Day): void {
+  const { updatedInvestments, upgrades } = processForeignInvestmentUpgrades({
+    foreignInvestments: day.foreignInvestments,
+    nations: day.nations,
+    playerMarket: { prices: day.newPrices },
+    daysElapsed: day.tick,
+  });
+  if (upgrades.length === 0) return;
+  day.foreignInvestments = updatedInvestments;
+  day.nations = day.nations.map((nation) => {
+    const cost = upgrades.reduce((sum, upgrade) => sum + (upgrade.ownerNationId === nation.id ? upgrade.cost : 0), 0);
+    return cost > 0 ? { ...nation, wealth: Math.max(0, nation.wealth - cost) } : nation;
+  });
+}

@@ -1,0 +1,205 @@
+import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
+import { BUILDINGS } from '../../content/buildings';
+import { getBusinessTaxRate } from '../../content/costs';
+import { getInventoryTargetDaysMultiplier } from '../../content/difficulty';
+import type { BuildingDefinition, ResourceId, StratumId } from '../../content/records';
+import { DEFAULT_MARKET_CONFIG, RESOURCE_IDS, RESOURCES } from '../../content/resources';
+import { calculateTradeDisruption } from '../../war/damage';
+import { addRate, addTo, type Day } from '../day';
+import { DEFAULT_MIN_PRICE, getBasePrice, REAL_RESOURCES } from '../rules/goods';
+import { weightLivingCost } from '../rules/living-costs';
+import { getMarketWage } from '../rules/wages';
+import { getBuildingLevelCounts } from '../tick-scheduler';
+
+const WAGE_SMOOTHING = 0.35;
+
+/** Nothing in store may be less than nothing. What the treasury owed is forgiven once a day. */
+export function floorStocks(day: Day): void {
+  for (const id of RESOURCE_IDS) if ((day.resources[id] ?? 0) < 0) day.resources[id] = 0;
+}
+
+/** New wages from what people kept of the old ones, new prices from stocks, costs and wars. */
+export function updateMarket(day: Day): void {
+  updateWages(day);
+  disruptSupply(day);
+  const producers = findProducers(day);
+  const war = getWarPremium(day);
+  const targetDays = getInventoryTargetDaysMultiplier(day.params.difficulty);
+  day.newPrices = { ...day.prices };
+  for (const id of REAL_RESOURCES) day.newPrices[id] = formPrice(day, id, producers.get(id), targetDays, war);
+}
+
+function updateWages(day: Day): void {
+  const wages: Day['newWages'] = {};
+  for (const key in day.roleWageSignals) {
+    const id = key as StratumId;
+    const signal = day.roleWageSignals[id] ?? { totalSlots: 0, weightedWage: 0 };
+    const previous = day.marketWages[id] ?? 0;
+    const members = day.popStructure[id];
+    let target = previous;
+    if (members > 0) {
+      const isIdle = day.roleWageIncome[id] === 0 && signal.totalSlots === 0;
+      if (!isIdle) target = (day.roleWageIncome[id] - day.roleOutlays[id]) / members;
+    } else if (signal.totalSlots > 0 && signal.weightedWage > 0) {
+      target = signal.weightedWage / signal.totalSlots;
+    }
+    const wage = previous + (Math.max(0, target) - previous) * WAGE_SMOOTHING;
+    wages[id] = Math.round(wage * 100) / 100;
+  }
+  day.newWages = wages;
+}
+
+function disruptSupply(day: Day): void {
+  const disruption = calculateTradeDisruption(day.playerFrontCount);
+  if (disruption <= 0) return;
+  for (const id in day.supply) {
+    day.supply[id as ResourceId] = Math.max(0, (day.supply[id as ResourceId] ?? 0) * (1 - disruption));
+  }
+}
+
+/** One level of a kind of building that makes a good. */
+interface Producer {
+  building: BuildingDefinition;
+  count: number;
+  amount: number;
+  /** Inputs, wages and the owner's living for a day, without tax. */
+  cost: number;
+}
+
+/** The buildings are gone through once, not once for each good. */
+function findProducers(day: Day): Map<ResourceId, Producer[]> {
+  const producers = new Map<ResourceId, Producer[]>();
+  for (const building of BUILDINGS) {
+    const standing = day.buildings[building.id] ?? 0;
+    if (!(standing > 0)) continue;
+    const { fullLevelCounts } = getBuildingLevelCounts(day.tick, building.id, day.buildingUpgrades, standing);
+    for (const level in fullLevelCounts) {
+      const count = fullLevelCounts[level as unknown as number] ?? 0;
+      if (count <= 0) continue;
+      const { input, output, jobs, owner } = getBuildingEffectiveConfig(building, Number(level));
+      let cost = 0;
+      for (const key in input) {
+        const id = key as ResourceId;
+        cost += (input[id] ?? 0) * (day.prices[id] || getBasePrice(id)) * (1 + (day.resourceTaxRates[id] ?? 0));
+      }
+      for (const key in jobs) {
+        const role = key as StratumId;
+        if (role !== owner) cost += (jobs[role] ?? 0) * (day.newWages[role] || getMarketWage(day, role));
+      }
+      if (owner) {
+        const weights = building.marketConfig?.wage ?? DEFAULT_MARKET_CONFIG.wage;
+        cost += weightLivingCost(day.livingCosts[owner], weights) * (jobs[owner] ?? 0);
+      }
+      for (const key in output) {
+        const id = key as ResourceId;
+        const amount = output[id] ?? 0;
+        if (!(amount > 0)) continue;
+        const list = producers.get(id) ?? [];
+        list.push({ building, count, amount, cost });
+        producers.set(id, list);
+      }
+    }
+  }
+  return producers;
+}
+
+function getWarPremium(day: Day): number {
+  let withPlayer = 0;
+  let among = 0;
+  for (const { id, isAtWar, foreignWars } of day.nations) {
+    if (isAtWar) withPlayer += 1;
+    if (id === 'player') continue;
+    for (const enemy in foreignWars) if (foreignWars[enemy]?.isAtWar) among += 1;
+  }
+  return 1 + 0.025 * withPlayer + 0.01 * Math.floor(among / 2);
+}
+
+/** How dear a good is with so much of it in store; 1 is the normal stock. */
+function getStockMultiplier(ratio: number, isEssential: boolean, highest: number): number {
+  if (ratio < 0.1) {
+    const scarcity = isEssential ? (highest - 3) * (1 - ratio / 0.1) ** 1.5 : (0.1 - ratio) * 200;
+    return Math.min(highest, 3 + scarcity);
+  }
+  if (ratio < 0.5) return 1 + (0.5 - ratio) * 5;
+  if (ratio < 1) return 1 + (1 - ratio) * 0.5;
+  if (ratio <= 2) return 1 - (ratio - 1) * 0.15;
+  if (ratio <= 3) return 0.85 - (ratio - 2) * 0.2;
+  return Math.max(0.2, 0.65 - (ratio - 3) * 0.1);
+}
+
+function formPrice(
+  day: Day,
+  id: ResourceId,
+  producers: readonly Producer[] | undefined,
+  targetDaysMultiplier: number,
+  warPremium: number,
+): number {
+  const { minPrice = DEFAULT_MIN_PRICE, maxPrice, unlockEpoch = 0, tags, marketConfig, storageMode } = RESOURCES[id];
+  const settings = DEFAULT_MARKET_CONFIG.market;
+  const basePrice = getBasePrice(id);
+  const isVolatile = storageMode === 'volatile';
+  const isEssential = tags.includes('essential');
+  const virtualDemand = Math.max(0, marketConfig?.virtualDemandPerPop ?? settings.virtualDemandPerPop);
+  const targetDays = Math.max(
+    0.1,
+    (marketConfig?.inventoryTargetDays ?? settings.inventoryTargetDays) * targetDaysMultiplier,
+  );
+  const demand = (day.demand[id] ?? 0) + virtualDemand * day.population;
+  const supply = day.supply[id] ?? 0;
+  if (isVolatile) loseExcess(day, id, demand);
+
+  const stock = day.resources[id] ?? 0;
+  const daysOfStock = stock <= 0 ? 0.01 : demand > 0 ? stock / demand : targetDays;
+  const ratio = daysOfStock / targetDays;
+  let multiplier: number;
+  if (isVolatile) {
+    const balance = demand > 0 ? supply / demand : supply > 0 ? 5 : 1;
+    multiplier = 1 / Math.min(5, Math.max(0.2, balance));
+  } else {
+    let weight = Math.max(0, marketConfig?.supplyDemandWeight ?? settings.supplyDemandWeight);
+    if (isEssential && ratio < 0.3 && weight < 1) weight += (1 - weight) * (1 - ratio / 0.3);
+    const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
+    multiplier = 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight;
+    // Nobody knows yet what a good of the new age is worth.
+    const isNew = producers && unlockEpoch > 0 && unlockEpoch === day.epoch && ratio < 0.8;
+    if (isNew) multiplier = Math.min(multiplier, 2 + (8 * ratio) / 0.8);
+  }
+  const bound = (price: number): number => Math.min(maxPrice ?? Number.POSITIVE_INFINITY, Math.max(minPrice, price));
+
+  let target = bound(basePrice * multiplier);
+  if (producers) {
+    const costWeight = isVolatile && multiplier < 1 ? 0.1 : ratio > 1 ? Math.max(0.05, 0.5 / ratio ** 1.2) : 0.5;
+    let sum = 0;
+    let weight = 0;
+    for (const { building, count, amount, cost } of producers) {
+      const rate = getBusinessTaxRate(building.id, day.businessTaxRates);
+      const tax = rate < 0 ? rate : Math.max(0, amount * (day.prices[id] ?? basePrice)) * rate;
+      const unitCost = Math.max(0, (cost + Math.min(tax, 0.3 * cost)) / amount);
+      const output = amount * count;
+      sum += bound(Math.max(basePrice * multiplier, costWeight * unitCost)) * output;
+      weight += output;
+    }
+    if (weight > 0) target = sum / weight;
+  }
+  target *= warPremium;
+  const { ideoPriceVolatilityMod, ideoResourcePriceMod } = day.bonuses;
+  const calm = Math.min(1, Math.max(0, -ideoPriceVolatilityMod));
+  target = target * (1 - calm) + basePrice * calm;
+  const decreed = (ideoResourcePriceMod[id] ?? 0) + (ideoResourcePriceMod._global ?? 0);
+  if (decreed !== 0) target *= Math.max(0.5, 1 + decreed);
+
+  const current = day.prices[id] || target;
+  const deviation = current > 0 ? Math.abs(target - current) / current : 0;
+  let speed = Math.min(0.2, 0.05 + 0.15 * deviation);
+  if (isEssential && ratio < 0.1) speed = Math.max(speed, 0.3 + 0.4 * (1 - Math.max(0, ratio) / 0.1));
+  return bound(current + (target - current) * speed);
+}
+
+function loseExcess(day: Day, id: ResourceId, demand: number): void {
+  const { minOperationalBuffer = 0, maxInventoryDays = 1 } = RESOURCES[id];
+  const excess = (day.resources[id] ?? 0) - Math.max(minOperationalBuffer, demand * maxInventoryDays);
+  if (excess <= 0) return;
+  day.resources[id] = (day.resources[id] ?? 0) - excess;
+  addRate(day, id, -excess);
+  addTo(day.resourceLoss, id, excess);
+}

@@ -1,0 +1,245 @@
+import { getDifficultyConfig, getRelationChangeMultipliers } from '../../content/difficulty';
+import type { DifficultyId } from '../../content/records';
+import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { getRelativeLinePosition } from '../../war/front-line';
+import type { WarFront } from '../../war/records';
+import {
+  advanceNationEpoch,
+  clampNationToEconomyBase,
+  collectInstallmentPayment,
+  driftRelations,
+  recoverPostWarMilitary,
+  type TreasuryRecorder,
+} from '../../world/daily-rules';
+import { checkAllianceWithdrawal } from '../../world/diplomacy/ai-diplomacy';
+import { hasDefensivePact, isAlliedWithPlayer, withoutDefensivePact } from '../../world/diplomacy/player-alliance';
+import { planVirtualBuildings, updateVirtualBuildings } from '../../world/economy/building-plan';
+import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
+import { AIEconomyService } from '../../world/economy/service';
+import { estimatePlayerWealth, measureForeignPower, type PlayerMeasure } from '../../world/foreign-power';
+import type { Nation } from '../../world/records';
+import { isUndiscoveredCandidate } from '../../world/visibility';
+import type { Day } from '../day';
+import { processTreatyMaintenance } from '../rules/treaty-maintenance';
+import { getNationTurns, type NationTurns, wasStepDueSince } from '../tick-scheduler';
+
+/** What the day is like for all nations. */
+interface WorldDay {
+  day: Day;
+  player: PlayerMeasure;
+  difficulty: DifficultyId;
+  turns: NationTurns;
+  /** Silver that each war costs the player's army today. */
+  expensePerWar: number;
+  recordTreasury: TreasuryRecorder;
+}
+
+/**
+ * Every foreign nation lives through the day. What a day brings happens every day; buildings, eras and decisions wait
+ * for the nation's turn, which stands for all days since the one before it.
+ */
+export function liveNationDays(day: Day): void {
+  // From here on the nations belong to the day: all rules may write into them, also into each other's.
+  const nations = day.nations.map(copyNation);
+  day.nations = nations;
+  const wars = nations.reduce((count, { isAtWar }) => count + (isAtWar ? 1 : 0), 0);
+  const world: WorldDay = {
+    day,
+    player: {
+      population: Math.max(5, toFiniteNumber(day.params.population)),
+      wealth: estimatePlayerWealth(day.resources, day.params.classWealth),
+      epoch: day.epoch,
+    },
+    difficulty: getDifficultyConfig(day.params.difficulty).id,
+    turns: getNationTurns(day.tick, nations.length),
+    expensePerWar: toFiniteNumber(day.dailyMilitaryExpense.dailyExpense) / Math.max(1, wars),
+    recordTreasury: (amount, reason) => day.audit.record(amount, reason),
+  };
+  for (let at = 0; at < nations.length; at++) liveNationDay(world, at);
+}
+
+/** Other maps are replaced by whoever changes them; into wars the rules write. */
+function copyNation(nation: Nation): Nation {
+  const copy = { ...nation };
+  if (!nation.foreignWars) return copy;
+  copy.foreignWars = {};
+  for (const id in nation.foreignWars) copy.foreignWars[id] = { ...nation.foreignWars[id]! };
+  return copy;
+}
+
+function liveNationDay(world: WorldDay, at: number): void {
+  const { day, player, turns } = world;
+  const { nations, epoch, tick } = day;
+  let nation = nations[at] as Nation;
+  if (epoch < (nation.appearEpoch ?? 0)) return;
+  if (!nation.isRebelNation && isUndiscoveredCandidate(nation, epoch)) {
+    growUnseen(nation);
+    return;
+  }
+  if (nation.isAnnexed || !(nation.population > 0)) {
+    nations[at] = createRemains(nation);
+    return;
+  }
+
+  const isExpired = epoch > (nation.expireEpoch ?? Number.POSITIVE_INFINITY);
+  if (isExpired && nation.isAtWar) leaveWar(nation);
+  if (nation.isAtWar && hasDefensivePact(nation, tick)) nation.treaties = withoutDefensivePact(nation.treaties);
+  nation.alliedWithPlayer = isAlliedWithPlayer(nation, day.organizations, tick);
+  nation.epoch ??= nation.foreignPower?.initializedAtTick ? epoch : (nation.appearEpoch ?? 0);
+  if (!isExpired) keepTreaties(world, nation);
+  if (nation.isRebelNation) {
+    clampNationToEconomyBase(nation);
+    if (nation.isAtWar) countWarDay(world, nation);
+    return;
+  }
+
+  measureForeignPower(nation, player, tick);
+  if (isExpired) return;
+  const isTurn = turns.isTurn(at) || nation.id === 'player';
+  nation = liveEconomically(world, nation, isTurn);
+  nations[at] = nation;
+  if (isTurn) develop(world, nation);
+  if (nation.isAtWar) countWarDay(world, nation);
+  else forgetWar(nation);
+  if (isTurn) reconsiderRelations(world, nation);
+  feelDiplomacy(world, nation);
+  day.warIndemnity += collectInstallmentPayment({
+    nation,
+    resources: day.resources,
+    logs: day.logs,
+    onTreasuryChange: world.recordTreasury,
+  });
+  recoverPostWarMilitary(nation);
+}
+
+/** Of a nation that nobody has met yet only its size is kept. */
+function growUnseen(nation: Nation): void {
+  nation.population = Math.floor(nation.population * 1.0005);
+  if (nation.wealth > 0) nation.wealth = Math.floor(nation.wealth * 1.0003);
+}
+
+/** What the list keeps of a vanished nation until it is tidied up. */
+function createRemains(nation: Nation): Nation {
+  const { id, name, isAnnexed, appearEpoch, expireEpoch } = nation;
+  return {
+    id,
+    name,
+    isDefeated: true,
+    isAnnexed,
+    discovered: nation.discovered ?? false,
+    population: 0,
+    wealth: 0,
+    relation: nation.relation ?? 0,
+    vassalOf: nation.vassalOf ?? null,
+    isRebelNation: nation.isRebelNation ?? false,
+    appearEpoch,
+    expireEpoch,
+    isAtWar: false,
+    foreignWars: {},
+    installmentPayment: null,
+  };
+}
+
+/** A nation whose time is over fights no more. */
+function leaveWar(nation: Nation): void {
+  nation.isAtWar = false;
+  nation.warScore = 0;
+  nation.warDuration = 0;
+  nation.warStartDay = null;
+  nation.enemyLosses = 0;
+  nation.warTarget = null;
+  nation.isPeaceRequesting = false;
+  nation.peaceTribute = null;
+  nation.warTotalExpense = 0;
+}
+
+function keepTreaties({ day, recordTreasury }: WorldDay, nation: Nation): void {
+  if (!nation.treaties?.length) return;
+  processTreatyMaintenance({
+    nation,
+    tick: day.tick,
+    resources: day.resources,
+    logs: day.logs,
+    onTreasuryChange: recordTreasury,
+    playerWealth: day.resources.silver,
+  });
+}
+
+function liveEconomically({ day, player, difficulty, turns }: WorldDay, nation: Nation, isTurn: boolean): Nation {
+  if (!hasBuildings(nation)) {
+    planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });
+  }
+  nation._warHomelandPressure = nation.isAtWar ? getHomelandPressure(nation.id, day.params.activeFronts) : 0;
+  return AIEconomyService.update({
+    nation: nation._economyMigrated ? nation : migrateLegacyNationEconomy(nation),
+    tick: day.tick,
+    epoch: nation.epoch ?? 0,
+    difficulty,
+    playerPopulation: player.population,
+    playerPerCapitaWealth: player.wealth / player.population,
+    gameSpeed: day.params.gameSpeed,
+    allowHeavyUpdate: isTurn,
+    previousSliceDay: turns.previousDay,
+  });
+}
+
+function hasBuildings({ virtualBuildings }: Nation): boolean {
+  for (const _ in virtualBuildings) return true;
+  return false;
+}
+
+/** How deep the player stands in the nation on its worst front: 0 at the border, 1 shortly before the end. */
+function getHomelandPressure(nationId: string, fronts: readonly WarFront[] = []): number {
+  let pressure = 0;
+  for (const { status, attackerId, defenderId, linePosition } of fronts) {
+    if (status !== 'active' || (attackerId !== nationId && defenderId !== nationId)) continue;
+    const line = getRelativeLinePosition(linePosition, attackerId === nationId ? 'attacker' : 'defender');
+    pressure = Math.max(pressure, (50 - line) / 45);
+  }
+  return pressure;
+}
+
+function develop({ day, turns }: WorldDay, nation: Nation): void {
+  const { tick } = day;
+  const epoch = nation.epoch ?? 0;
+  updateVirtualBuildings(nation, epoch, tick, turns.previousDay);
+  advanceNationEpoch(nation, day.logs, tick);
+  if (nation.epoch !== epoch) nation._epochJustUpgraded = nation.epoch;
+  if (nation._needsBuildingReplan) {
+    planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });
+    nation._needsBuildingReplan = undefined;
+  }
+}
+
+function countWarDay({ expensePerWar }: WorldDay, nation: Nation): void {
+  nation.warDuration = toFiniteNumber(nation.warDuration) + 1;
+  nation.warTotalExpense = toFiniteNumber(nation.warTotalExpense) + expensePerWar;
+}
+
+function forgetWar(nation: Nation): void {
+  if (!nation.warDuration) return;
+  nation.warDuration = 0;
+  nation.warTotalExpense = 0;
+}
+
+function reconsiderRelations({ day, difficulty, turns }: WorldDay, nation: Nation): void {
+  if (!wasStepDueSince(turns.previousDay, day.tick, 'diplomacyUpdate')) return;
+  driftRelations(nation, difficulty);
+  const { organizations } = day;
+  const leaving = checkAllianceWithdrawal(nation, day.logs, { organizations }, day.tick)?.memberLeaveRequests;
+  if (!leaving?.length) return;
+  day.organizations = organizations.map((organization) =>
+    leaving.some(({ orgId }) => orgId === organization.id)
+      ? { ...organization, members: organization.members.filter((id) => id !== nation.id) }
+      : organization,
+  );
+}
+
+/** The player's diplomats please or annoy the nations at peace; their effects are counted by the month. */
+function feelDiplomacy({ day, difficulty }: WorldDay, nation: Nation): void {
+  const { diplomaticIncident, diplomaticBonus } = day.bonuses;
+  if (nation.isAtWar || (!diplomaticIncident && !diplomaticBonus)) return;
+  const { good, bad } = getRelationChangeMultipliers(difficulty);
+  const offended = clampFinite(toFiniteNumber(nation.relation, 50) - (diplomaticIncident / 30) * bad, 0, 100);
+  nation.relation = clampFinite(offended + (diplomaticBonus / 30) * good, 0, 100);
+}

@@ -1,0 +1,84 @@
+import type { ResourceId, StratumId } from '../../content/records';
+import { changeNationInventory } from '../../world/diplomacy/trade';
+import { type OverseasDayResult, processOverseasInvestments } from '../../world/investment/overseas';
+import { processOverseasInvestmentUpgrades } from '../../world/investment/upgrades';
+import type { Nation } from '../../world/records';
+import { changeResource, changeSilver, type Day } from '../day';
+import { takeTurn } from '../rules/turns';
+import { SIMULATION_FREQUENCIES } from '../tick-scheduler';
+
+/** The strata's buildings abroad work, and their profits come home. */
+export function runOverseasInvestments(day: Day): void {
+  const turn = takeTurn(day.tick, day.overseasInvestments, SIMULATION_FREQUENCIES.overseasInvestmentSlices);
+  if (turn.entries.length === 0) return;
+  const result = processOverseasInvestments({
+    overseasInvestments: turn.entries,
+    nations: day.nations,
+    organizations: day.organizations,
+    marketPrices: day.prices,
+    taxPolicies: day.params.taxPolicies,
+    daysElapsed: day.tick,
+    ticksElapsed: turn.days,
+  });
+  day.overseasInvestments = turn.putBack(result.updatedInvestments);
+  day.logs.push(...result.logs);
+  payOwners(day, result);
+
+  const { tariffRevenue, tariffSubsidy, playerInventoryChanges } = result;
+  if (tariffRevenue > 0) {
+    changeSilver(day, tariffRevenue, 'overseas_investment_tariff');
+    day.taxBreakdown.tariff += tariffRevenue;
+  }
+  if (tariffSubsidy > 0) {
+    changeSilver(day, -tariffSubsidy, 'overseas_investment_tariff_subsidy');
+    day.taxBreakdown.tariffSubsidy += tariffSubsidy;
+  }
+  for (const id in playerInventoryChanges) {
+    const good = id as ResourceId;
+    changeResource(day, good, playerInventoryChanges[good] ?? 0, 'overseas_investment_return');
+  }
+  day.nations = day.nations.map((nation) => updateHost(nation, result));
+}
+
+function payOwners({ wealth, classFinancialData }: Day, { profitByStratum, costsByStratum }: OverseasDayResult): void {
+  for (const key in profitByStratum) {
+    const id = key as StratumId;
+    // Losses are borne by the venture: its owners close it when there is no end to them.
+    if (id in wealth) wealth[id] += Math.max(0, profitByStratum[id] ?? 0);
+  }
+  for (const key in costsByStratum) {
+    const costs = costsByStratum[key as StratumId];
+    const books = classFinancialData[key as StratumId];
+    if (!costs || !books) continue;
+    books.income.ownerRevenue += costs.outputValue;
+    books.expense.productionCosts += costs.inputCost;
+    books.expense.wages += costs.wageCost;
+    books.expense.businessTax += costs.businessTaxCost;
+    books.expense.transportCost += costs.transportCost;
+  }
+}
+
+function updateHost(nation: Nation, { marketChanges, nationInvestmentEffects }: OverseasDayResult): Nation {
+  const goods = marketChanges.get(nation.id);
+  if (!goods) return nation;
+  const host = { ...nation, _investmentEffects: nationInvestmentEffects.get(nation.id) ?? nation._investmentEffects };
+  if (host.inventory)
+    for (const id in goods) changeNationInventory(host, id as ResourceId, goods[id as ResourceId] ?? 0);
+  return host;
+}
+
+export function upgradeOverseasInvestments(day: Day): void {
+  const { updatedInvestments, upgrades, wealthChanges } = processOverseasInvestmentUpgrades({
+    overseasInvestments: day.overseasInvestments,
+    nations: day.nations,
+    classWealth: day.wealth,
+    marketPrices: day.prices,
+    daysElapsed: day.tick,
+  });
+  if (upgrades.length === 0) return;
+  day.overseasInvestments = updatedInvestments;
+  for (const key in wealthChanges) {
+    const id = key as StratumId;
+    day.wealth[id] = Math.max(0, day.wealth[id] + (wealthChanges[id] ?? 0));
+  }
+}

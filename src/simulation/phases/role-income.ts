@@ -1,0 +1,168 @@
+import { BUILDINGS } from '../../content/buildings';
+import { getBusinessTaxRate, getHeadTaxRate } from '../../content/costs';
+import type { ResourceId, StratumId } from '../../content/records';
+import { RESOURCE_IDS } from '../../content/resources';
+import { getHeadTaxPerMember } from '../../content/wages';
+import { clampFinite, sanitizeAmount } from '../../platform/numbers';
+import { addTo, type Day, type EveryStratum } from '../day';
+import { getBasePrice, isRealResource } from '../rules/goods';
+import { STRATUM_PRIORITY_ORDER } from '../rules/strata-order';
+import { getMarketWage } from '../rules/wages';
+import { migrateJobs, type RoleMetric } from './job-migration';
+import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
+import { sumWealth } from './stability';
+
+/** Compares what people earn with what they could earn elsewhere, and lets some of them go there. */
+export function moveBetweenRoles(day: Day): void {
+  const estimates = new Map<StratumId, number>();
+  const estimateVacant = (role: StratumId): number => {
+    const known = estimates.get(role);
+    if (known !== undefined) return known;
+    const estimate = estimateVacantRoleIncome(day, role);
+    estimates.set(role, estimate);
+    return estimate;
+  };
+  day.supplyDemandRatio = getSupplyDemandRatios(day);
+  const { migrationCooldowns } = migrateJobs({
+    popStructure: day.popStructure,
+    wealth: day.wealth,
+    roleMetrics: measureRoles(day, estimateVacant),
+    hasBuildingVacancyForRole: (role) =>
+      day.buildingVacancies[role]?.some(({ availableSlots }) => availableSlots > 0) ?? false,
+    reserveBuildingVacancyForRole: (role, count) => reserveVacancy(day, role, count),
+    migrationCooldowns: day.params.migrationCooldowns,
+    supplyDemandRatio: day.supplyDemandRatio,
+  });
+  day.migrationCooldowns = migrationCooldowns;
+  sumWealth(day);
+}
+
+function reserveVacancy(day: Day, role: StratumId, count: number): { count: number } | undefined {
+  const entries = day.buildingVacancies[role];
+  if (!entries || count <= 0) return undefined;
+  const slotsOf = (slots: number): number => (slots >= 1 ? Math.floor(slots) : slots > 0 ? 1 : 0);
+  let largest = entries[0];
+  for (const entry of entries)
+    if (slotsOf(entry.availableSlots) > slotsOf(largest?.availableSlots ?? 0)) largest = entry;
+  if (!largest || slotsOf(largest.availableSlots) === 0) return undefined;
+  const taken = Math.min(count, slotsOf(largest.availableSlots));
+  largest.availableSlots -= taken;
+  if (largest.availableSlots <= 0) entries.splice(entries.indexOf(largest), 1);
+  return { count: taken };
+}
+
+function getSupplyDemandRatios(day: Day): Day['supplyDemandRatio'] {
+  const ratios: Day['supplyDemandRatio'] = {};
+  for (const id of RESOURCE_IDS) {
+    const demand = day.demand[id] ?? 0;
+    const supply = day.supply[id] ?? 0;
+    ratios[id] = demand > 0 ? supply / demand : supply > 0 ? 999 : 1;
+  }
+  return ratios;
+}
+
+function measureRoles(day: Day, estimateVacant: (role: StratumId) => number): RoleMetric[] {
+  const { params, wealth, popStructure } = day;
+  const efficiency = getNetEfficiency(day);
+  const businessSubsidy = {} as EveryStratum;
+  const filled = {} as EveryStratum;
+  for (const id of STRATUM_PRIORITY_ORDER) {
+    businessSubsidy[id] = 0;
+    filled[id] = 0;
+  }
+  for (const { id, owner } of BUILDINGS) {
+    const books = day.buildingFinancialData[id];
+    if (!books) continue;
+    for (const role in books.filledByRole) addTo(filled, role as StratumId, books.filledByRole[role as StratumId] ?? 0);
+    const rate = getBusinessTaxRate(id, day.businessTaxRates);
+    if (owner && rate < 0) businessSubsidy[owner] += -rate * (day.buildings[id] ?? 0) * efficiency;
+  }
+  const lockedBefore = params.merchantState?.lockedCapital ?? 0;
+  const lockedNow = day.merchantState.lockedCapital ?? 0;
+
+  return STRATUM_PRIORITY_ORDER.filter((role) => role !== 'official').map((role) => {
+    const isMerchant = role === 'merchant';
+    const pop = popStructure[role];
+    const owned = sanitizeAmount(wealth[role]) + (isMerchant ? lockedNow : 0);
+    const before = (params.classWealth?.[role] ?? owned) + (isMerchant ? lockedBefore : 0);
+    const perCap = pop > 0 ? owned / pop : 0;
+    const change = pop > 0 ? (owned - before) / pop : 0;
+    const net = day.classIncome[role] - day.classExpense[role] + (isMerchant ? day.merchantCapitalInvested : 0);
+    const slots = Math.floor(day.jobsAvailable[role] ?? 0);
+    const workers = isMerchant ? Math.max(1, pop) : Math.floor(filled[role]) || slots || Math.max(1, pop);
+    const netPerWorker = net / workers;
+
+    const rate = getHeadTaxRate(role, day.headTaxRates);
+    const wage = day.newWages[role] || getMarketWage(day, role);
+    const headTax = getHeadTaxPerMember(wage, rate, day.effectiveTaxModifier);
+    let income = netPerWorker || (isMerchant ? 0 : getYesterdaysGain(day, role) || change) || wage - headTax;
+    if (pop <= 0) income = estimateVacant(role);
+    else if (!isMerchant && slots > 0 && pop < slots / 2) income = Math.max(income, estimateVacant(role));
+    const headSubsidy = rate < 0 && pop > 0 ? -headTax : 0;
+    return {
+      role,
+      pop,
+      perCap,
+      perCapDelta: isMerchant ? netPerWorker : change,
+      potentialIncome: income + Math.max(0, perCap) * 0.002 + headSubsidy,
+      vacancy: Math.max(0, (day.jobsAvailable[role] ?? 0) - pop),
+      subsidyPerCapita: headSubsidy + businessSubsidy[role] / workers,
+    };
+  });
+}
+
+function getNetEfficiency(day: Day): number {
+  const { taxEfficiencyBonus, corruption } = day.bonuses;
+  return clampFinite(day.efficiency * (1 + taxEfficiencyBonus - corruption), 0, 1, 1);
+}
+
+function getYesterdaysGain(day: Day, role: StratumId): number {
+  const history = day.params.classWealthHistory?.[role] ?? [];
+  const last = history[history.length - 1];
+  const before = history[history.length - 2];
+  if (last === undefined || before === undefined) return 0;
+  return (last - before) / Math.max(1, day.params.popStructure?.[role] ?? 0);
+}
+
+/** What a newcomer could earn in the buildings that look for somebody like him. */
+function estimateVacantRoleIncome(day: Day, role: StratumId): number {
+  const priceOf = (id: ResourceId): number => day.prices[id] || getBasePrice(id);
+  const wageOf = (id: StratumId): number => day.newWages[id] ?? day.marketWages[id] ?? getMarketWage(day, id);
+  const rate = getHeadTaxRate(role, day.headTaxRates);
+  const headTaxAt = (wage: number): number => getHeadTaxPerMember(wage, rate, day.effectiveTaxModifier);
+  const efficiency = getNetEfficiency(day);
+  let sum = 0;
+  let slots = 0;
+  for (const { id, jobs, owner, input = {}, output, marketConfig } of BUILDINGS) {
+    const count = day.buildings[id] ?? 0;
+    const offered = jobs?.[role] ?? 0;
+    if (!(count > 0 && offered > 0) || !jobs) continue;
+    let value = 0;
+    for (const good in output)
+      if (isRealResource(good) || good === 'silver')
+        value += (output[good as ResourceId] ?? 0) * priceOf(good as ResourceId);
+    let cost = 0;
+    for (const good in input) cost += (input[good as ResourceId] ?? 0) * priceOf(good as ResourceId);
+    if (owner === role) {
+      let wages = 0;
+      for (const other in jobs)
+        if (other !== role) wages += (jobs[other as StratumId] ?? 0) * wageOf(other as StratumId);
+      const margin = clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
+      const taxRate = getBusinessTaxRate(id, day.businessTaxRates);
+      const tax = taxRate < 0 ? taxRate * efficiency : Math.max(0, value) * taxRate;
+      const profit = Math.max(Math.max(0, value - cost) * margin, value - cost - wages);
+      sum += (profit - headTaxAt(day.newWages[role] || (day.marketWages[role] ?? 0)) - tax) * count;
+    } else {
+      let wage = wageOf(role);
+      const reference = getMarketWage(day, role);
+      if (wage < reference / 2) {
+        let workers = 0;
+        for (const other in jobs) if (other !== owner) workers += jobs[other as StratumId] ?? 0;
+        if (value > cost && workers > 0) wage = Math.max(wage, ((value - cost) * 0.4) / workers, reference);
+      }
+      sum += (wage - headTaxAt(wage || (day.marketWages[role] ?? 0))) * offered * count;
+    }
+    slots += offered * count;
+  }
+  return slots > 0 ? Math.max(0, (sum / slots) * 1.2) : wageOf(role) * 1.2;
+}

@@ -1,0 +1,322 @@
+import { isResourceUnlocked } from '../../content/costs';
+import type { ResourceId, StratumId } from '../../content/records';
+import { DEFAULT_MARKET_CONFIG, RESOURCES } from '../../content/resources';
+import { getStratum, STRATA } from '../../content/strata';
+import { clampFinite } from '../../platform/numbers';
+import { type BuildingWork, getWagePressure, type OwnerKey } from '../building-work';
+import { addCountedLog, addRate, addTo, changeResource, type Day } from '../day';
+import { isPlannedEconomy, sellToState } from '../rules/controlled-prices';
+import { isRealResource } from '../rules/goods';
+import { getLivingWageFloor, weightLivingCost } from '../rules/living-costs';
+import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wages';
+
+/** Buys a kind of building's inputs, pays its workers, sells what it made and settles its tax. */
+export function settleBuilding(day: Day, work: BuildingWork): void {
+  if (!work.worksByHand) buyInputs(day, work);
+  payWages(day, work);
+  sellOutputs(day, work);
+  if (work.taxRate > 0) levyBusinessTax(day, work);
+  else if (work.taxRate < 0) payBusinessSubsidy(day, work);
+}
+
+function addOwnerIncome(day: Day, owner: OwnerKey, amount: number): void {
+  if (owner !== 'state') day.classIncome[owner] += amount;
+}
+
+/**
+ * What is charged follows the plain needs of each level, what is taken from the stock the modified ones:
+ * savings of material are a gift to the country, not to the owner.
+ */
+function buyInputs(day: Day, { building, input, levels, multiplier, books }: BuildingWork): void {
+  for (const key in input) {
+    const id = key as ResourceId;
+    const need = (input[id] ?? 0) * multiplier;
+    if (!(need > 0) || !isResourceUnlocked(id, day.epoch, day.techs)) continue;
+    const stock = Math.max(0, day.resources[id] ?? 0);
+    const used = Math.min(need, stock);
+    const fill = used / need;
+    if (isRealResource(id)) {
+      const price = getTickPrice(day, id);
+      const taxRate = day.resourceTaxRates[id] ?? 0;
+      for (const { config, count, owner } of levels) {
+        const cost = (config.input[id] ?? 0) * count * multiplier * fill * price;
+        if (!(cost > 0)) continue;
+        const charge = cost + settleInputTax(day, owner, cost * taxRate);
+        day.ledger.transfer(owner, 'void', cost, 'productionCosts', { buildingId: building.id });
+        if (owner !== 'state') day.classExpense[owner] += charge;
+        books.productionCosts += charge;
+      }
+      addTo(day.demand, id, used);
+      const breakdown = day.demandBreakdown[id] ?? { buildings: {}, pop: 0 };
+      addTo(breakdown.buildings, building.id, used);
+      day.demandBreakdown[id] = breakdown;
+    }
+    day.resources[id] = stock - used;
+    addRate(day, id, -used);
+  }
+}
+
+/** What the tax adds to the price, or a subsidy takes off it. */
+function settleInputTax(day: Day, owner: OwnerKey, tax: number): number {
+  if (tax > 0) {
+    // The state doesn't tax itself.
+    if (owner === 'state') return 0;
+    day.ledger.transfer(owner, 'state', tax, 'transactionTax');
+    return tax;
+  }
+  if (tax === 0 || owner === 'state' || (day.resources.silver ?? 0) < -tax) return 0;
+  day.ledger.transfer('state', owner, -tax, 'subsidy');
+  addOwnerIncome(day, owner, -tax);
+  return tax;
+}
+
+interface FinalPlan {
+  role: StratumId;
+  slotWage: number;
+  workers: number;
+}
+
+function payWages(day: Day, work: BuildingWork): void {
+  const { building, jobs, wagePlans, books, wageShare } = work;
+  for (const role in jobs) {
+    const signal = day.roleWageSignals[role as StratumId] ?? { totalSlots: 0, weightedWage: 0 };
+    signal.totalSlots += jobs[role as StratumId] ?? 0;
+    day.roleWageSignals[role as StratumId] = signal;
+  }
+  if (wagePlans.length === 0) return;
+  const pressures = work.levels.map((level) => getLevelPressure(day, work, level.config, level.owner));
+  const isUpgraded = work.levels.length > 1 || work.levels[0]?.config.name !== building.name;
+  const overall = weighPressure(work, pressures, () => 1) ?? work.wagePressure;
+  const wageConfig = building.marketConfig?.wage;
+  const floorOf = (role: StratumId): number => getLivingWageFloor(weightLivingCost(day.livingCosts[role], wageConfig));
+
+  const plans: FinalPlan[] = [];
+  let bill = 0;
+  for (const { role, baseWage, filled, roleSlots } of wagePlans) {
+    const pressure = isUpgraded
+      ? (weighPressure(work, pressures, (level) => level.config.jobs[role] ?? 0) ?? overall)
+      : overall;
+    const floor = floorOf(role);
+    const planned =
+      wageConfig?.wageMode === 'subsistence'
+        ? (weightLivingCost(day.livingCosts[role], wageConfig) || floor) * (wageConfig.subsistenceMultiplier ?? 1.5)
+        : baseWage * work.outputShare * pressure;
+    const slotWage = Math.max(floor, planned);
+    const workers = filled * work.ownerPresence;
+    plans.push({ role, slotWage, workers });
+    bill += slotWage * workers;
+    const signal = day.roleWageSignals[role];
+    if (signal) signal.weightedWage += baseWage * wageShare * pressure * roleSlots;
+  }
+  if (bill <= 0) return;
+  const paidRatio = collectWages(day, work, bill, floorOf);
+  for (const { role, slotWage, workers } of plans) {
+    const paid = slotWage * paidRatio * workers;
+    if (!(paid > 0)) continue;
+    addTo(books.wagesByRole, role, paid);
+    day.ledger.transfer('void', role, paid, 'wage', { buildingId: building.id });
+    day.classIncome[role] += paid;
+    day.roleWageIncome[role] += paid;
+    day.roleTaxableIncome[role] += paid;
+    const filled = books.filledByRole[role] ?? 0;
+    if (filled > 0) books.paidWagePerWorkerByRole[role] = (books.wagesByRole[role] ?? 0) / filled;
+  }
+}
+
+function getLevelPressure(
+  day: Day,
+  { wagePlans, ownerMargin }: BuildingWork,
+  { input, output, jobs }: BuildingWork['levels'][number]['config'],
+  owner: OwnerKey,
+): number {
+  let value = 0;
+  for (const key in output) {
+    const id = key as ResourceId;
+    if (isRealResource(id)) value += (output[id] ?? 0) * getTickPrice(day, id);
+  }
+  for (const key in input) {
+    const id = key as ResourceId;
+    if (isRealResource(id) && isResourceUnlocked(id, day.epoch, day.techs))
+      value -= (input[id] ?? 0) * getTickPrice(day, id);
+  }
+  let wages = 0;
+  for (const role in jobs) {
+    if (role === owner) continue;
+    const plan = wagePlans.find((entry) => entry.role === role);
+    wages += (jobs[role as StratumId] ?? 0) * (plan?.baseWage ?? getMarketWage(day, role as StratumId));
+  }
+  return getWagePressure(wages > 0 ? Math.max(0, value * (1 - ownerMargin)) / wages : 1);
+}
+
+function weighPressure(
+  { levels }: BuildingWork,
+  pressures: readonly number[],
+  weightOf: (level: BuildingWork['levels'][number]) => number,
+): number | undefined {
+  let sum = 0;
+  let weight = 0;
+  levels.forEach((level, i) => {
+    const share = weightOf(level) * level.count;
+    sum += (pressures[i] ?? 1) * share;
+    weight += share;
+  });
+  return weight > 0 ? sum / weight : undefined;
+}
+
+/** Collects the wage bill from whoever holds the buildings. The share of it that came together. */
+function collectWages(day: Day, work: BuildingWork, bill: number, floorOf: (role: StratumId) => number): number {
+  const { building, books, levels } = work;
+  const ownership = day.buildingOwnership[building.id];
+  const total = Math.max(1, ownership?.totalCount ?? work.count);
+  const due = (held: number): number => (bill * held) / total;
+  const ratios = books.wagePaidRatioByOwner;
+  let collected = 0;
+
+  const strataDue = due(ownership?.stratumCount ?? work.count);
+  const { owner } = building;
+  if (owner && strataDue > 0) {
+    let slots = 0;
+    for (const level of levels) slots += (level.config.jobs[owner] ?? 0) * level.count;
+    const reserve = getOwnerReserve(day, work, owner, Math.min(slots || 1, day.popStructure[owner]), floorOf(owner));
+    const paid = Math.min(Math.max(0, day.wealth[owner] - reserve), strataDue);
+    if (paid > 0) {
+      day.ledger.transfer(owner, 'void', paid, 'wages', { buildingId: building.id });
+      day.classExpense[owner] += paid;
+    }
+    ratios[owner] = paid / strataDue;
+    collected += paid;
+  }
+  if (ownership && ownership.officialCount > 0) {
+    const officialDue = due(ownership.officialCount);
+    let paid = 0;
+    for (const holder in ownership.officialOwners) {
+      const part = (officialDue * (ownership.officialOwners[holder] ?? 0)) / ownership.officialCount;
+      const official = day.officials.find(({ id, name }) => (id || name) === holder);
+      if (!official) continue;
+      const share = Math.min(Math.max(0, official.wealth ?? 0), part);
+      official.wealth = (official.wealth ?? 0) - share;
+      paid += share;
+    }
+    ratios._official = paid / officialDue;
+    collected += paid;
+  }
+  // What the state manages, and what it runs because nobody owns it.
+  const stateDue = due(ownership?.stateCount ?? 0) + (owner ? 0 : strataDue);
+  if (stateDue > 0) {
+    const paid = Math.min(Math.max(0, day.resources.silver ?? 0), stateDue);
+    day.ledger.transfer('state', 'void', paid, 'wages', { buildingId: building.id });
+    ratios._state = paid / stateDue;
+    collected += paid;
+  }
+  if (ownership && ownership.foreignCount > 0) {
+    // Their own books carry it.
+    ratios._foreign = 1;
+    collected += due(ownership.foreignCount);
+  }
+  return clampFinite(collected / bill, 0, 1, 1);
+}
+
+/** An owner keeps enough for his own table before he pays anybody. */
+function getOwnerReserve(
+  day: Day,
+  { building }: BuildingWork,
+  owner: StratumId,
+  members: number,
+  ownerFloor: number,
+): number {
+  const wage = building.marketConfig?.wage;
+  const perMember =
+    wage?.ownerIncomeFloorPerCapita ?? ownerFloor * Math.max(0, wage?.ownerIncomeFloorMultiplier ?? 1.15);
+  const { needs } = STRATA[owner];
+  let basket = 0;
+  for (const id in needs) basket += (needs[id as ResourceId] ?? 0) * getTickPrice(day, id as ResourceId);
+  return Math.max(1.2 * basket, perMember * Math.max(1, members));
+}
+
+function sellOutputs(day: Day, { building, output, levels, multiplier }: BuildingWork): void {
+  if (!(multiplier > 0)) return;
+  const { bonuses } = day;
+  for (const key in output) {
+    const id = key as ResourceId;
+    const planned = (output[id] ?? 0) * multiplier;
+    if (!(planned > 0) || id === 'maxPop' || id === 'militaryCapacity') continue;
+    let factor = 1;
+    if (isRealResource(id)) {
+      const variation = RESOURCES[id].marketConfig?.outputVariation ?? DEFAULT_MARKET_CONFIG.market.outputVariation;
+      factor = (1 + (2 * Math.random() - 1) * variation) * (1 + (bonuses.decreeResourceSupplyMod[id] ?? 0));
+      if (id === 'science') factor *= 1 + bonuses.scienceBonus;
+      else if (id === 'culture') factor *= 1 + bonuses.cultureBonus;
+      factor = Math.max(0, factor);
+      addRate(day, id, planned * factor);
+      const breakdown = day.supplyBreakdown[id] ?? { buildings: {}, imports: 0 };
+      addTo(breakdown.buildings, building.id, planned * factor);
+      day.supplyBreakdown[id] = breakdown;
+    }
+    for (const { config, count, owner } of levels) {
+      const amount = (config.output[id] ?? 0) * count * multiplier * factor;
+      if (!(amount > 0)) continue;
+      if (id !== 'silver') sellBuildingOutput(day, building.id, id, amount, owner);
+      else if (owner === 'state') {
+        changeResource(day, 'silver', amount, 'building_production_direct');
+        day.stateBuildingSilverOutput += amount;
+      } else {
+        day.ledger.transfer('void', owner, amount, 'building_production_direct', { buildingId: building.id });
+      }
+    }
+  }
+}
+
+function sellBuildingOutput(
+  day: Day,
+  buildingId: BuildingWork['building']['id'],
+  id: ResourceId,
+  amount: number,
+  owner: OwnerKey,
+): void {
+  day.resources[id] = (day.resources[id] ?? 0) + amount;
+  addTo(day.supply, id, amount);
+  let price = getTickPrice(day, id);
+  const hasBuyPrice = isPlannedEconomy(day) && day.params.priceControls?.governmentBuyPrices?.[id] != null;
+  if (hasBuyPrice) price = sellToState(day, id, amount, price);
+  const revenue = amount * price;
+  addOwnerIncome(day, owner, revenue);
+  if (owner !== 'state') day.roleTaxableIncome[owner] += revenue;
+  day.ledger.transfer('void', owner, revenue, 'ownerRevenue', { buildingId });
+}
+
+function levyBusinessTax(day: Day, { building, count, owners, outputValue, multiplier, taxRate }: BuildingWork): void {
+  const tax = Math.max(0, outputValue * multiplier) * taxRate;
+  for (const [owner, held] of owners) {
+    // The state owes itself nothing.
+    const due = (tax * held) / count;
+    if (owner === 'state' || !(due > 0)) continue;
+    const cash = day.wealth[owner];
+    if (cash >= due) {
+      day.ledger.transfer(owner, 'state', due, 'businessTax', { buildingId: building.id });
+      day.stratumBusinessTax[owner] += due;
+      day.classExpense[owner] += due;
+    } else if (day.tick % 30 === 0 && cash < due / 2) {
+      addCountedLog(day, `⚠️ ${getStratum(owner)?.name ?? owner} 无力支付 ${building.name} 的营业税，政府放弃征收。`);
+    }
+  }
+}
+
+function payBusinessSubsidy(day: Day, { building, count, owners, taxRate, books }: BuildingWork): void {
+  const due = -taxRate * count;
+  const isReportDay = day.tick % 30 === 0;
+  if ((day.resources.silver ?? 0) < due) {
+    if (isReportDay) addCountedLog(day, `⚠️ 国库空虚，无法为 ${building.name} 支付营业补贴！`);
+    return;
+  }
+  const efficiency = getSubsidyEfficiency(day);
+  for (const [owner, held] of owners) {
+    const part = (due * efficiency * held) / count;
+    if (owner === 'state' || !(part > 0)) continue;
+    day.ledger.transfer('state', owner, part, 'subsidy');
+    day.classIncome[owner] += part;
+    books.businessTaxPaid -= part;
+  }
+  if (efficiency < 1 && isReportDay) {
+    addCountedLog(day, `💸 ${building.name} 补贴因腐败损失${((1 - efficiency) * 100).toFixed(1)}%`);
+  }
+}

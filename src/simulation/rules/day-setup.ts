@@ -1,0 +1,233 @@
+import { createFiscalBreakdown } from '../../content/costs';
+import { isDebugEnabled } from '../../content/debug';
+import { createBonusRecord } from '../../content/effects';
+import { EPOCHS } from '../../content/epochs';
+import type { LevelCounts, PerBuilding, PerResource, PerStratum } from '../../content/records';
+import { DEFAULT_MARKET_CONFIG } from '../../content/resources';
+import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { createMechanicEffects } from '../../ideology/converters';
+import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import type { ClassFinancialData, SimulationParams, SimulationTaxes } from '../contract';
+import type { Day, EveryStratum } from '../day';
+import { EconomyLedger, SilverAuditLog } from '../ledger';
+import { createMinisterCooldowns } from '../phases/expansion';
+import { calculateStratumLivingCosts, weightStratumCostBaselines } from './living-costs';
+
+export function createClassFinancialData(): ClassFinancialData {
+  return {
+    income: {
+      wage: 0,
+      ownerRevenue: 0,
+      subsidy: 0,
+      salary: 0,
+      militaryPay: 0,
+      tradeImportRevenue: 0,
+      layoffTransfer: 0,
+      taxableIncome: 0,
+    },
+    expense: {
+      headTax: 0,
+      transactionTax: 0,
+      businessTax: 0,
+      tariffs: 0,
+      essentialNeeds: {},
+      luxuryNeeds: {},
+      decay: 0,
+      productionCosts: 0,
+      wages: 0,
+      tradeExportPurchase: 0,
+      transportCost: 0,
+      capitalFlight: 0,
+      buildingCost: 0,
+      layoffTransfer: 0,
+    },
+  };
+}
+
+function forEveryStratum<T>(create: (id: (typeof STRATUM_IDS)[number]) => T): EveryStratum<T> {
+  return Object.fromEntries(STRATUM_IDS.map((id) => [id, create(id)])) as EveryStratum<T>;
+}
+
+const noStratum = (): EveryStratum => forEveryStratum(() => 0);
+
+/** Keeps the finite figures of a map that came from a save or another thread. */
+function copyFigures<T extends PerResource | PerStratum | PerBuilding>(source: T | null | undefined): T {
+  const copy: Record<string, number> = {};
+  for (const [key, value] of Object.entries(source ?? {})) {
+    if (typeof value === 'number' && Number.isFinite(value)) copy[key] = value;
+  }
+  return copy as T;
+}
+
+/** Strata that were never mentioned begin with what their kind usually owns. */
+export function fillStartingWealth(wealth: PerStratum = {}): EveryStratum {
+  return forEveryStratum((id) => toFiniteNumber(wealth[id], STRATA[id].startingWealth ?? 0));
+}
+
+/** A text is read as a number here: old messages carried one. */
+export function normalizeTick(tick: unknown): number {
+  const day = Number(tick ?? 0);
+  return Number.isFinite(day) && day > 0 ? Math.floor(day) : 0;
+}
+
+const createTaxes = (breakdown: Day['taxBreakdown']): SimulationTaxes => ({ total: 0, efficiency: 1, breakdown });
+
+export function createDay(params: SimulationParams): Day {
+  const resources = copyFigures(params.resources);
+  const prices = copyFigures(params.market?.prices);
+  const marketWages = copyFigures(params.market?.wages);
+  const headTaxRates = copyFigures(params.taxPolicies?.headTaxRates);
+  const resourceTaxRates = copyFigures(params.taxPolicies?.resourceTaxRates);
+  const livingCosts = calculateStratumLivingCosts(prices, headTaxRates, resourceTaxRates, marketWages);
+  const wealth = fillStartingWealth(params.classWealth);
+  const audit = new SilverAuditLog();
+  const taxBreakdown = createFiscalBreakdown();
+  const classFinancialData = forEveryStratum(createClassFinancialData);
+  const buildingFinancialData: Day['buildingFinancialData'] = {};
+  const nations = params.nations ?? [];
+  const buildingUpgrades: PerBuilding<LevelCounts> = { ...params.buildingUpgrades };
+
+  return {
+    params,
+    tick: normalizeTick(params.tick),
+    epoch: clampFinite(params.epoch, 0, EPOCHS.length - 1),
+    techs: params.techsUnlocked ?? [],
+    isAtWar: nations.some((nation) => nation?.isAtWar === true),
+    fullBreakdowns: params._isFullTick !== false || isDebugEnabled('simulation'),
+    resources,
+    wealth,
+    prices,
+    marketWages,
+    headTaxRates,
+    resourceTaxRates,
+    businessTaxRates: copyFigures(params.taxPolicies?.businessTaxRates),
+    livingCosts,
+    wageBaselines: weightStratumCostBaselines(livingCosts, DEFAULT_MARKET_CONFIG.wage) as EveryStratum,
+    startingSilver: resources.silver ?? 0,
+    ledger: new EconomyLedger({
+      resources,
+      wealth,
+      classFinancialData,
+      taxBreakdown,
+      silverChangeLog: audit,
+      buildingFinancialData,
+    }),
+    audit,
+    taxBreakdown,
+    classFinancialData,
+    buildingFinancialData,
+    logs: [],
+    countedLogs: new Map(),
+
+    bonuses: createBonusRecord(),
+    officialApproval: {},
+    ministerEffects: {},
+    polityEffects: {},
+    modifierSources: {},
+    activeRuleMods: {},
+    mechanicEffects: createMechanicEffects(),
+
+    buildings: copyFigures(params.buildings),
+    buildingsChanged: false,
+    buildingUpgrades,
+    jobsAvailable: {},
+    buildingJobsRequired: {},
+    buildingOwnership: {},
+    producedResources: new Set(),
+    wantedResources: new Set(),
+    maxPop: 0,
+    militaryCapacity: 0,
+
+    population: sanitizeAmount(params.population),
+    popStructure: noStratum(),
+    averageWage: 1,
+    effectiveTaxModifier: 1,
+    legitimacyTaxModifier: 1,
+    birthAccumulator: 0,
+    starvationDeaths: 0,
+    raidPopulationLoss: 0,
+    migrationCooldowns: params.migrationCooldowns ?? {},
+
+    rates: {},
+    demand: {},
+    supply: {},
+    supplyBreakdown: {},
+    demandBreakdown: {},
+    resourceLoss: {},
+    classIncome: noStratum(),
+    classExpense: noStratum(),
+    roleTaxableIncome: noStratum(),
+    roleWageIncome: noStratum(),
+    roleOutlays: noStratum(),
+    roleWageSignals: {},
+    stratumHeadTax: noStratum(),
+    stratumBusinessTax: noStratum(),
+    buildingVacancies: {},
+    jobFill: {},
+    buildingStaffingRatios: {},
+    stateBuildingSilverOutput: 0,
+    playerFrontCount: 0,
+    frontlineProductionPenalty: 0,
+    frontlineTaxPenalty: 0,
+    warDamagedBuildings: {},
+    newPrices: { ...prices },
+    newWages: { ...marketWages },
+
+    needsMultiplier: 1,
+    wealthBeforeHeadTax: noStratum(),
+    needsReport: {},
+    needsShortages: {},
+    stratumConsumption: {},
+    stratumWealthMultiplier: {},
+    decreeApproval: {},
+    dailyMilitaryExpense: {
+      dailyExpense: 0,
+      resourceCost: 0,
+      epochMultiplier: 1,
+      scalePenalty: 1,
+      wageMultiplier: 1,
+      resourceConsumption: {},
+    },
+
+    approval: forEveryStratum((id) => clampFinite(params.classApproval?.[id], 0, 100, 50)),
+    approvalBreakdown: {},
+    taxShock: {},
+    livingStandards: {},
+    livingStandardStreaks: {},
+    influence: {},
+    totalInfluence: 0,
+    totalWealth: 0,
+    legitimacy: 0,
+    activeBuffs: [],
+    activeDebuffs: [],
+    extraStabilityPenalty: 0,
+    stability: clampFinite(params.currentStability, 0, 100, 50),
+    efficiency: 1,
+
+    officials: params.officials ?? [],
+    officialSalariesPaid: 0,
+    officialIncome: 0,
+    officialUpgrades: [],
+    ministerExpansionDays: createMinisterCooldowns(),
+    stateManagedExpansions: {},
+
+    merchantState: {},
+    merchantCapitalInvested: 0,
+    merchantWealthBeforeTrade: 0,
+    supplyDemandRatio: {},
+
+    nations,
+    organizations: params.diplomacyOrganizations?.organizations ?? [],
+    lastGiftToPlayerDay: params.diplomacyOrganizations?.lastGlobalGiftToPlayerDay ?? 0,
+    overseasInvestments: params.overseasInvestments ?? [],
+    foreignInvestments: params.foreignInvestments ?? [],
+    foreignInvestmentTax: 0,
+    vassalRequests: [],
+    foreignTradePrices: { ...prices },
+    cleanedNationIds: null,
+    warIndemnity: 0,
+    diplomaticReputation: clampFinite(params.diplomaticReputation, 0, 100, 50),
+    tradeOpportunities: params.tradeOpportunities ?? null,
+    taxes: createTaxes(taxBreakdown),
+  };
+}

@@ -1,0 +1,32 @@
+import type { PerResource, ResourceId } from '../../content/records';
+import { getResource, RESOURCE_IDS, RESOURCES } from '../../content/resources';
+
+export const DEFAULT_MIN_PRICE = 0;
+
+/** Goods with a market, science and culture among them; neither money nor a capacity. */
+export function isRealResource(id: string): boolean {
+  return id !== 'silver' && getResource(id) !== undefined && RESOURCES[id as ResourceId].type !== 'virtual';
+}
+
+export const REAL_RESOURCES: readonly ResourceId[] = RESOURCE_IDS.filter(isRealResource);
+
+export function isForeignTradeable(id: string): id is ResourceId {
+  return isRealResource(id) && RESOURCES[id as ResourceId].allowForeignTrade !== false;
+}
+
+/** 1 for silver and for what has no price. */
+export function getBasePrice(id: ResourceId): number {
+  return id === 'silver' ? 1 : RESOURCES[id]?.basePrice || 1;
+}
+
+export function getResourceMarketPrice(id: string, market?: { prices?: PerResource }): number {
+  if (id === 'silver') return 1;
+  return market?.prices?.[id as ResourceId] ?? getResource(id)?.basePrice ?? 1;
+}
+
+/** What a bundle of goods is worth in silver. */
+export function valueAtMarket(bundle: PerResource, market?: { prices?: PerResource }): number {
+  let value = 0;
+  for (const id in bundle) value += (bundle[id as ResourceId] ?? 0) * getResourceMarketPrice(id, market);
+  return value;
+}

@@ -1,0 +1,248 @@
+import type { PerResource, ResourceId } from '../../content/records';
+import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
+import type { Nation } from '../../world/records';
+import type { TaxPolicies, TradeOpportunity } from '../contract';
+import { getBasePrice } from '../rules/goods';
+import {
+  FOREIGN_TRADEABLE,
+  getForeignPriceOrNull,
+  getMerchantSlotCapacity,
+  getPartnerRelation,
+  getTariffRate,
+  isPartnerAtWar,
+  type MerchantTradeConfig,
+  type OpportunityQuestion,
+  scoreExportOpportunity,
+  scoreExportSurplus,
+  scoreImportNeed,
+  scoreImportOpportunity,
+  topByScore,
+} from './merchant-rules';
+
+// With whom the merchants trade and what, found in slices: no day looks at every partner and good.
+
+export interface PartnerBatch {
+  nationId: string;
+  /** Merchants there, those whom the player sent among them. */
+  count: number;
+  batches: number;
+  explicitCount: number;
+  idleCount: number;
+}
+
+export interface CachedTradeOpportunity extends PartnerBatch {
+  partnerId: string;
+  partnerName: string;
+  candidate: TradeOpportunity;
+  tradeEfficiencyMultiplier: number;
+}
+
+interface MerchantTradeCache {
+  topOpportunities: CachedTradeOpportunity[];
+  totalMerchants: number;
+  lastRefreshTick: number;
+  partnerSignature: string;
+  partnerOpportunities: Map<string, CachedTradeOpportunity[]>;
+  currentSliceIndex: number;
+  lastFullCycleComplete: number;
+}
+
+const createCache = (): MerchantTradeCache => ({
+  topOpportunities: [],
+  totalMerchants: 0,
+  lastRefreshTick: Number.NEGATIVE_INFINITY,
+  partnerSignature: '',
+  partnerOpportunities: new Map(),
+  currentSliceIndex: 0,
+  lastFullCycleComplete: Number.NEGATIVE_INFINITY,
+});
+
+/** One for each thread; another game or thread begins with an empty one. */
+export const merchantTradeCache = createCache();
+
+export function clearMerchantTradeCache(): void {
+  Object.assign(merchantTradeCache, createCache());
+}
+
+type Placement = Map<string, number>;
+
+/** The merchants whom the player sent, as far as the nations let them in and there are so many. */
+export function allocateAssignedMerchants(
+  assignments: Readonly<Record<string, number>>,
+  nations: ReadonlyMap<string, Nation>,
+  merchants: number,
+  tick: number,
+): Placement {
+  const wanted: [string, number][] = [];
+  for (const [id, given] of Object.entries(assignments)) {
+    const count = Math.floor(given);
+    const nation = nations.get(id);
+    if (!(count > 0) || !nation || nation.isAnnexed || !(nation.population > 0) || nation.relation === undefined)
+      continue;
+    const treaties = aggregateTreatyEffects(nation, tick);
+    const isOpen = (nation.openMarketUntil ?? 0) > tick;
+    if (isOpen || treaties.bypassRelationCap || treaties.extraMerchantSlots === Number.POSITIVE_INFINITY) {
+      wanted.push([id, count]);
+      continue;
+    }
+    const base = getMerchantSlotCapacity(getPartnerRelation(nation), nation.alliedWithPlayer === true, merchants);
+    const cap = base + Math.floor(base * treaties.extraMerchantSlotsPercent) + treaties.extraMerchantSlots;
+    if (cap > 0) wanted.push([id, Math.min(count, cap)]);
+  }
+  const total = wanted.reduce((sum, [, count]) => sum + count, 0);
+  if (total <= merchants) return new Map(wanted);
+  let left = merchants;
+  const placed: Placement = new Map();
+  for (const [index, [id, count]] of wanted.entries()) {
+    const share = index === wanted.length - 1 ? Math.max(0, left) : Math.floor((count * merchants) / total);
+    left -= share;
+    if (share > 0) placed.set(id, share);
+  }
+  return placed;
+}
+
+/** The others go where goods are worth the most trouble, evenly spread. */
+export function distributeIdleMerchants(
+  idle: number,
+  question: Pick<TradeSurvey, 'nations' | 'res' | 'demand' | 'supply' | 'tick' | 'taxPolicies' | 'tradeConfig'>,
+  placed: Placement,
+): void {
+  const ranked: { id: string; score: number }[] = [];
+  for (const partner of question.nations.values()) {
+    if (partner.isRebelNation || partner.isAnnexed || !(partner.population > 0) || partner.relation === undefined)
+      continue;
+    let score = 0;
+    for (const resourceKey of FOREIGN_TRADEABLE) {
+      const shared = { ...question, resourceKey, partner, getLocalPrice: getBasePrice };
+      score = Math.max(
+        score,
+        scoreImportOpportunity({ ...shared, flow: question.demand })?.score ?? 0,
+        scoreExportOpportunity({ ...shared, flow: question.supply })?.score ?? 0,
+      );
+    }
+    if (score > 0) ranked.push({ id: partner.id, score });
+  }
+  const chosen = topByScore(ranked, Math.max(1, question.tradeConfig.maxPartnersPerTick));
+  for (const [index, { id }] of chosen.entries()) {
+    const count = Math.floor(idle / chosen.length) + (index < idle % chosen.length ? 1 : 0);
+    if (count > 0) placed.set(id, (placed.get(id) ?? 0) + count);
+  }
+}
+
+/** What the merchants know of the day when they look for trades. */
+export interface TradeSurvey {
+  nations: ReadonlyMap<string, Nation>;
+  res: PerResource;
+  supply: PerResource;
+  demand: PerResource;
+  tick: number;
+  taxPolicies: Partial<TaxPolicies>;
+  tradeConfig: MerchantTradeConfig;
+  getLocalPrice: (id: ResourceId) => number;
+  merchants: number;
+  assignments: Readonly<Record<string, number>>;
+  preferences?: OpportunityQuestion['merchantTradePreferences'];
+  potentialResources: ReadonlySet<ResourceId> | null;
+}
+
+/** Places the merchants and looks at the next slice of their partners. */
+export function refreshOpportunities(survey: TradeSurvey): void {
+  const { tradeConfig, merchants, nations, tick } = survey;
+  const assigned = tradeConfig.enableMerchantAssignments
+    ? allocateAssignedMerchants(survey.assignments, nations, merchants, tick)
+    : new Map<string, number>();
+  const placed: Placement = new Map(assigned);
+  const explicitTotal = [...assigned.values()].reduce((sum, count) => sum + count, 0);
+  const idle = Math.max(0, merchants - explicitTotal);
+  if (idle > 0) distributeIdleMerchants(idle, survey, placed);
+
+  const batches: PartnerBatch[] = [];
+  for (const [nationId, count] of placed) {
+    const explicitCount = assigned.get(nationId) ?? 0;
+    batches.push({ nationId, count, batches: Math.max(1, count), explicitCount, idleCount: count - explicitCount });
+  }
+  const cache = merchantTradeCache;
+  const signature = batches
+    .map(({ nationId }) => nationId)
+    .sort()
+    .join(',');
+  if (signature !== cache.partnerSignature) {
+    cache.partnerOpportunities.clear();
+    cache.currentSliceIndex = 0;
+  }
+  const slices = tradeConfig.partnerSliceCount || 2;
+  const slice = cache.currentSliceIndex % slices;
+  const size = Math.ceil(batches.length / slices);
+  cache.currentSliceIndex = (slice + 1) % slices;
+  if (cache.currentSliceIndex === 0) cache.lastFullCycleComplete = tick;
+  for (const batch of batches.slice(slice * size, (slice + 1) * size)) {
+    cache.partnerOpportunities.set(batch.nationId, scorePartner(survey, batch));
+  }
+  for (const id of cache.partnerOpportunities.keys()) if (!placed.has(id)) cache.partnerOpportunities.delete(id);
+
+  cache.topOpportunities = [...cache.partnerOpportunities.values()]
+    .flat()
+    .sort((one, other) => other.candidate.score - one.candidate.score)
+    .slice(0, tradeConfig.maxGlobalTradeOpportunities || 15);
+  cache.totalMerchants = batches.reduce((sum, { count }) => sum + count, 0);
+  cache.lastRefreshTick = tick;
+  cache.partnerSignature = signature;
+}
+
+interface Candidate {
+  id: ResourceId;
+  score: number;
+}
+
+function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOpportunity[] {
+  const { nations, tick, tradeConfig, potentialResources, getLocalPrice } = survey;
+  const partner = nations.get(batch.nationId);
+  if (!partner || partner.isAnnexed || !(partner.population > 0) || isPartnerAtWar(partner)) return [];
+  const tradeEfficiencyMultiplier = 1 + Math.max(0, aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus);
+  let imports: Candidate[] = [];
+  let exports: Candidate[] = [];
+  const differences: Candidate[] = [];
+  for (const id of FOREIGN_TRADEABLE) {
+    if (potentialResources && !potentialResources.has(id)) continue;
+    const local = getLocalPrice(id);
+    const stock = survey.res[id] ?? 0;
+    const need = scoreImportNeed(stock, survey.demand[id] ?? 0, local);
+    const surplus = scoreExportSurplus(stock, survey.supply[id] ?? 0, local);
+    const foreign = getForeignPriceOrNull(id, partner, tick);
+    let importGap = 0;
+    let exportGap = 0;
+    if (foreign !== null) {
+      const landed = foreign * (1 + getTariffRate(survey.taxPolicies, id, 'import'));
+      const tax = survey.taxPolicies.resourceTaxRates?.[id] ?? 0;
+      const cost = local * (1 + tax + getTariffRate(survey.taxPolicies, id, 'export'));
+      if (local > landed) importGap = (local - landed) / Math.max(0.1, landed);
+      if (foreign > cost) exportGap = (foreign - cost) / Math.max(0.1, cost);
+      const gap = Math.abs(local - foreign) / Math.max(0.0001, local);
+      if (gap > 0) differences.push({ id, score: gap });
+    }
+    if (need > 0.01 || importGap > 0.05) imports.push({ id, score: Math.max(need, importGap) });
+    if (surplus > 0.01 || exportGap > 0.05) exports.push({ id, score: Math.max(surplus, exportGap) });
+  }
+  const most = tradeConfig.maxResourcesScoredPerPartner;
+  if (imports.length === 0 && exports.length === 0) {
+    imports = topByScore(differences, Math.max(6, most));
+    exports = imports;
+  } else {
+    imports = topByScore(imports, most);
+    exports = topByScore(exports, most);
+  }
+  const question = { ...survey, partner, merchantTradePreferences: survey.preferences, tradeEfficiencyMultiplier };
+  const found = [
+    ...imports.map(({ id }) => scoreImportOpportunity({ ...question, resourceKey: id, flow: survey.demand })),
+    ...exports.map(({ id }) => scoreExportOpportunity({ ...question, resourceKey: id, flow: survey.supply })),
+  ];
+  return found
+    .filter((candidate) => candidate !== null)
+    .map((candidate) => ({
+      ...batch,
+      partnerId: partner.id,
+      partnerName: partner.name,
+      candidate,
+      tradeEfficiencyMultiplier,
+    }));
+}
