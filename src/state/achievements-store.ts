@@ -1,0 +1,80 @@
+import { now } from '../platform/clock';
+import { readStored, writeStored } from '../platform/storage';
+import type { AchievementRecord, AchievementToast, GameState } from './game-state';
+import type { GroupedState } from './grouped-state';
+
+// Achievements belong to the device: no new game, load or import changes them.
+
+export const ACHIEVEMENTS_KEY = 'qel_game_achievements_v1';
+export const ACHIEVEMENT_PROGRESS_KEY = 'qel_game_achievement_progress_v1';
+
+/** The part of an achievement that its notice shows. */
+export type AchievementNotice = AchievementToast;
+
+export interface AchievementFunctions {
+  unlockAchievement(achievement: AchievementNotice): void;
+  /** An amount below 0 lowers the counter. */
+  incrementAchievementProgress(id: string, amount?: number): void;
+  dismissAchievementNotification(id: string): void;
+}
+
+export function loadUnlockedAchievements(): AchievementRecord[] {
+  const stored = readJson(ACHIEVEMENTS_KEY, 'Failed to load achievements:');
+  return Array.isArray(stored) ? stored.filter(isAchievementRecord) : [];
+}
+
+export function loadAchievementProgress(): Record<string, number> {
+  const stored = readJson(ACHIEVEMENT_PROGRESS_KEY, 'Failed to load achievement progress:');
+  if (typeof stored !== 'object' || stored === null || Array.isArray(stored)) return {};
+  return Object.fromEntries(Object.entries(stored).filter(([, count]) => Number.isFinite(count)));
+}
+
+export function createAchievementFunctions(game: GroupedState<GameState>): AchievementFunctions {
+  return {
+    unlockAchievement(achievement) {
+      const { unlockedAchievements } = game.getState();
+      if (!achievement?.id || unlockedAchievements.some(({ id }) => id === achievement.id)) return;
+      const { id, name, description, icon } = achievement;
+      const unlockedAt = now();
+      const unlocked = [...unlockedAchievements, { id, unlockedAt }];
+      game.setters.setUnlockedAchievements(unlocked);
+      write(ACHIEVEMENTS_KEY, unlocked, 'Failed to save achievements:');
+      const notice = { id: `${id}-${unlockedAt}`, name, description, icon };
+      game.setters.setAchievementNotifications((notices) => [...notices, notice]);
+    },
+
+    incrementAchievementProgress(id, amount = 1) {
+      const { achievementProgress } = game.getState();
+      const before = Object.hasOwn(achievementProgress, id) ? (achievementProgress[id] ?? 0) : 0;
+      if (!id || before + amount === before) return;
+      const progress = { ...achievementProgress, [id]: before + amount };
+      game.setters.setAchievementProgress(progress);
+      write(ACHIEVEMENT_PROGRESS_KEY, progress, 'Failed to save achievement progress:');
+    },
+
+    dismissAchievementNotification(id) {
+      game.setters.setAchievementNotifications((notices) =>
+        notices.some((notice) => notice.id === id) ? notices.filter((notice) => notice.id !== id) : notices,
+      );
+    },
+  };
+}
+
+function isAchievementRecord(value: unknown): value is AchievementRecord {
+  return typeof value === 'object' && value !== null && 'id' in value && typeof value.id === 'string';
+}
+
+function readJson(key: string, complaint: string): unknown {
+  const text = readStored(key);
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch (error) {
+    console.warn(complaint, error);
+    return undefined;
+  }
+}
+
+function write(key: string, value: unknown, complaint: string): void {
+  if (!writeStored(key, JSON.stringify(value))) console.warn(complaint, key);
+}

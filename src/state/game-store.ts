@@ -1,0 +1,151 @@
+import type { PerBuilding, PerResource, PerStratum } from '../content/records';
+import { type AchievementFunctions, createAchievementFunctions } from './achievements-store';
+import { createGameState } from './fields';
+import type { GameState } from './game-state';
+import { type Change, createGroupedState, type GroupedState, type Setters } from './grouped-state';
+import { createGameSaves, type GameSaves } from './saves';
+import { type NewGameChoices, resetGame } from './start-up';
+import { appendTreasuryLog, auditTreasury, type ResourceChangeOptions } from './treasury-log';
+
+/** The game log keeps this many lines. */
+export const LOG_LIMIT = 64;
+/** A message about saves stands out: it leaves only this many lines, itself included. */
+const STORE_LOG_LIMIT = 8;
+const SAVING_INDICATOR_MS = 1000;
+
+/** Fields that change only through a function of their own. */
+type GuardedField =
+  | 'resources'
+  | 'classWealth'
+  | 'treasuryChangeLog'
+  | 'isSaving'
+  | 'autoSaveBlocked'
+  | 'achievementNotifications'
+  | 'achievementProgress';
+
+type OpenFields = Omit<GameState, 'resources' | 'treasuryChangeLog'>;
+
+/**
+ * What the player did since the last day began. The day being computed does not know it yet,
+ * so the loop adds it to the next day's start. Changed in place by actions, emptied by the loop and by a load.
+ */
+export interface PendingActions {
+  buildingDeltas: PerBuilding;
+  resourceDeltas: PerResource;
+}
+
+/** Why no auto-save may be written, though the player has switched them on. Changed in place. */
+export interface AutoSaveHold {
+  /** No country was loaded or started: the default one must not replace the player's. */
+  noCountry: boolean;
+  /** A loaded game is only being looked at until the player resumes it. */
+  untilResumed: boolean;
+  /** The stored auto-save may be the only copy of another country: ask once before overwriting it. */
+  askFirst: boolean;
+}
+
+/**
+ * The one store of the game. It may be read at any moment and applies a change at once,
+ * so two clicks before a redraw never undo each other. It needs no page.
+ */
+export interface GameStore extends Setters<Omit<GameState, GuardedField>>, AchievementFunctions, GameSaves {
+  getState(): GameState;
+  subscribe: GroupedState<GameState>['subscribe'];
+  /** Several fields at once. */
+  set(fields: Partial<OpenFields>): void;
+  update(updater: (game: GameState) => Partial<OpenFields>): void;
+
+  /** Changes the stocks and books what happened to the treasury. A result that is no record changes nothing. */
+  setResources(next: Change<PerResource>, options?: ResourceChangeOptions): void;
+  /** A result that is no record changes nothing. The options are those of `setResources`; nothing is booked. */
+  setClassWealth(next: Change<PerStratum>, options?: ResourceChangeOptions): void;
+  /** The same as `setDecreeCooldowns`, under its older name. */
+  setDecreCooldowns: GameStore['setDecreeCooldowns'];
+
+  /** Puts a line on top of the game log. */
+  addLog(line: string): void;
+  /** The same for messages about saves. */
+  pushStoreLog(line: string): void;
+  /** Lights the saving indicator for a second. */
+  markSaving(): void;
+
+  readonly pendingActions: PendingActions;
+  readonly autoSaveHold: AutoSaveHold;
+
+  /** How many games were loaded or started. What was computed under an older count belongs to another country. */
+  readonly loadCount: number;
+  /** Puts another country in place of this one; what `fields` lacks takes its default. */
+  replaceGame(fields?: Partial<GameState>): void;
+  /** Starts a new game by loading the page anew. */
+  resetGame(choices?: NewGameChoices): void;
+}
+
+export function createGameStore(): GameStore {
+  const game = createGroupedState<GameState>(createGameState());
+  const pendingActions: PendingActions = { buildingDeltas: {}, resourceDeltas: {} };
+  const autoSaveHold: AutoSaveHold = { noCountry: false, untilResumed: false, askFirst: false };
+  let loadCount = 0;
+  let savingTimer: ReturnType<typeof setTimeout> | undefined;
+
+  function pushLog(line: string, limit: number): void {
+    game.setters.setLogs((logs) => [line, ...logs].slice(0, limit));
+  }
+
+  const store: Omit<GameStore, keyof GameSaves> = {
+    ...game.setters,
+    ...createAchievementFunctions(game),
+    getState: game.getState,
+    subscribe: game.subscribe,
+    set: game.setFields,
+    update: (updater) => game.setFields(updater(game.getState())),
+
+    setResources(next, options) {
+      const { resources, daysElapsed, treasuryChangeLog } = game.getState();
+      const changed = typeof next === 'function' ? next(resources) : next;
+      if (!isRecord(changed)) return;
+      const entries = auditTreasury(resources, changed, daysElapsed, options);
+      game.setFields({ resources: changed, treasuryChangeLog: appendTreasuryLog(treasuryChangeLog, entries) });
+    },
+
+    setClassWealth(next) {
+      game.setters.setClassWealth((wealth) => {
+        const changed = typeof next === 'function' ? next(wealth) : next;
+        return isRecord(changed) ? changed : wealth;
+      });
+    },
+    setDecreCooldowns: game.setters.setDecreeCooldowns,
+
+    addLog: (line) => pushLog(line, LOG_LIMIT),
+    pushStoreLog: (line) => pushLog(line, STORE_LOG_LIMIT),
+
+    markSaving() {
+      clearTimeout(savingTimer);
+      game.setters.setIsSaving(true);
+      savingTimer = setTimeout(() => game.setters.setIsSaving(false), SAVING_INDICATOR_MS);
+    },
+
+    pendingActions,
+    autoSaveHold,
+
+    get loadCount() {
+      return loadCount;
+    },
+
+    replaceGame(fields = {}) {
+      const next = createGameState(fields, game.getState());
+      loadCount += 1;
+      pendingActions.buildingDeltas = {};
+      pendingActions.resourceDeltas = {};
+      autoSaveHold.noCountry = false;
+      autoSaveHold.untilResumed = false;
+      game.resetAll(next);
+    },
+
+    resetGame: (choices) => resetGame(store, choices),
+  };
+  return Object.assign(store, createGameSaves(store));
+}
+
+function isRecord(value: unknown): boolean {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

@@ -1,0 +1,96 @@
+import { reportError, trackGameLoad } from '../platform/analytics';
+import { readStored } from '../platform/storage';
+import { SAVE_SHARDS } from './fields';
+import type { GameStore } from './game-store';
+import { restoreGame } from './restore-game';
+import {
+  getShardKey,
+  isExternalSaveStub,
+  isShardedSaveStub,
+  locateSave,
+  mergeSaveShards,
+  type SaveAddress,
+  type SaveShards,
+  type ShardedSaveStub,
+} from './save-format';
+import { errorMessage, forgetShards } from './save-records';
+import { decodeStoredSave, hasSaveDatabase, idbGetSave } from './save-storage';
+import type { GameSaves } from './saves';
+
+type LoaderStore = Omit<GameStore, keyof GameSaves>;
+
+/** Why a save cannot be read, in the player's words. */
+class UnreadableSave extends Error {}
+
+/** Puts a restored game in place of the running one. */
+export function playLoadedGame(store: LoaderStore, game: ReturnType<typeof restoreGame>): void {
+  store.replaceGame(game);
+  forgetShards();
+  holdAutoSave(store);
+}
+
+/** The player may only be looking at an old save: the auto-save stays as it is until the game goes on. */
+function holdAutoSave(store: LoaderStore): void {
+  store.autoSaveHold.untilResumed = true;
+  const { loadCount } = store;
+  const stop = store.subscribe(({ isPaused }) => {
+    if (isPaused && store.loadCount === loadCount) return;
+    if (store.loadCount === loadCount) store.autoSaveHold.untilResumed = false;
+    stop();
+  });
+}
+
+export async function loadGame(store: LoaderStore, address: SaveAddress = {}): Promise<boolean> {
+  const { key, name } = locateSave(address);
+  try {
+    const text = readStored(key);
+    if (!text) {
+      store.pushStoreLog(`⚠️ 未找到${name}的数据。`);
+      return false;
+    }
+    const payload = await readSave(key, JSON.parse(text));
+    const { daysElapsed } = store.getState();
+    playLoadedGame(store, restoreGame(payload));
+    store.pushStoreLog(`📂 ${name}读取成功！`);
+    trackGameLoad(store.getState().daysElapsed || daysElapsed);
+    return true;
+  } catch (error) {
+    if (error instanceof UnreadableSave) {
+      store.pushStoreLog(`❌ ${name}读取失败：${error.message}`);
+      return false;
+    }
+    console.error('Load game failed:', error);
+    store.pushStoreLog(`❌ 读取存档失败：${errorMessage(error)}`);
+    reportError(`SaveLoadError: ${errorMessage(error)}`);
+    return false;
+  }
+}
+
+/** The whole payload, wherever it lies. */
+async function readSave(key: string, entry: unknown): Promise<unknown> {
+  const isSharded = isShardedSaveStub(entry);
+  if (!isSharded && !isExternalSaveStub(entry)) return entry;
+  if (!hasSaveDatabase()) throw new UnreadableSave('浏览器不支持扩展存储。');
+  if (isSharded) return readShards(key, entry);
+  const record = await idbGetSave(key);
+  if (record === null) throw new UnreadableSave('外部存档数据缺失。');
+  const text = await decodeStoredSave(record);
+  return text === null ? record : JSON.parse(text);
+}
+
+async function readShards(key: string, stub: ShardedSaveStub): Promise<unknown> {
+  const read = SAVE_SHARDS.map(async (shard) => {
+    // What stands there belongs to an earlier save.
+    if (Array.isArray(stub.failedShards) && stub.failedShards.includes(shard)) return [shard, null];
+    try {
+      const text = await decodeStoredSave(await idbGetSave(getShardKey(key, shard)));
+      return [shard, text === null ? null : JSON.parse(text)];
+    } catch (error) {
+      console.error(`[Load] shard '${shard}' read failed:`, error);
+      return [shard, null];
+    }
+  });
+  const shards = Object.fromEntries(await Promise.all(read)) as Partial<SaveShards>;
+  if (!shards.state || shards.nations === null) throw new UnreadableSave('核心分片缺失。');
+  return { updatedAt: stub.updatedAt, saveSource: stub.saveSource, ...mergeSaveShards(shards) };
+}

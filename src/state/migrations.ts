@@ -1,0 +1,210 @@
+import { migrateBuildingUpgrades } from '../content/building-upgrades';
+import { isLegacyBuildingUpgradeFormat } from '../content/costs';
+import type { LevelCounts, PerBuilding, StratumId } from '../content/records';
+import { getStratum } from '../content/strata';
+import type { MinisterExpansionDays, QuotaTargets } from '../government/records';
+import { toFiniteNumber } from '../platform/numbers';
+import type { MerchantState, TaxPolicies } from '../simulation/contract';
+import type { MilitaryQueueEntry } from '../war/records';
+import type { DiplomacyOrganizationsState, ForeignInvestment, OverseasInvestment } from '../world/records';
+import {
+  createDiplomacyOrganizations,
+  createHeadTaxRates,
+  createMerchantState,
+  createMinisterExpansionDays,
+  createResourceTaxRates,
+} from './defaults';
+import type { GameState } from './game-state';
+import { isRecord, type SavePayload } from './save-format';
+
+// Fields that older versions stored in another shape, or that may no longer agree with each other.
+
+/** The strata are counted one by one; where the total says something else, they hold. */
+export function reconcilePopulation(save: SavePayload): number {
+  const population = toFiniteNumber(save.population, 5);
+  const counted = Object.values(save.popStructure ?? {}).reduce((sum, count) => sum + toFiniteNumber(count), 0);
+  return counted > 0 && Math.abs(population - counted) > 0.5 ? counted : population;
+}
+
+/** No more buildings may stand at a higher level than there are; the highest levels are kept first. */
+export function restoreBuildingUpgrades(save: SavePayload): PerBuilding<LevelCounts> {
+  const buildings = save.buildings ?? {};
+  const stored = isRecord(save.buildingUpgrades) ? save.buildingUpgrades : {};
+  const upgrades = (isLegacyBuildingUpgradeFormat(stored) ? migrateBuildingUpgrades(stored) : stored) as Record<
+    string,
+    unknown
+  >;
+  const consistent: Record<string, LevelCounts> = {};
+  for (const [id, levels] of Object.entries(upgrades)) {
+    if (!isRecord(levels)) continue;
+    const standing = Math.max(0, toFiniteNumber((buildings as Record<string, unknown>)[id]));
+    const counts = Object.entries(levels)
+      .map(([level, count]) => [Number(level), toFiniteNumber(count)] as const)
+      .filter(([level, count]) => Number.isInteger(level) && level > 0 && count > 0)
+      .sort(([one], [other]) => other - one);
+    const upgraded = counts.reduce((sum, [, count]) => sum + count, 0);
+    if (upgraded > standing) {
+      console.warn(
+        `[Save Migration] Building upgrade inconsistency detected for ${id}: ${upgraded} upgrades > ${standing} buildings. Normalizing...`,
+      );
+    }
+    let left = standing;
+    const kept: LevelCounts = {};
+    for (const [level, count] of counts) {
+      const here = Math.min(count, left);
+      if (here > 0) kept[level] = here;
+      left -= here;
+    }
+    if (Object.keys(kept).length > 0) consistent[id] = kept;
+  }
+  return consistent as PerBuilding<LevelCounts>;
+}
+
+/** Once one day stood for all ministers. */
+export function migrateMinisterExpansionDays(value: unknown): MinisterExpansionDays {
+  const days = createMinisterExpansionDays();
+  if (typeof value === 'number' && Number.isFinite(value)) {
+    return Object.fromEntries(Object.keys(days).map((post) => [post, value])) as unknown as MinisterExpansionDays;
+  }
+  return isRecord(value) ? { ...days, ...value } : days;
+}
+
+export function migrateQuotaTargets(value: unknown): QuotaTargets {
+  if (isRecord(value) && Object.hasOwn(value, 'targets')) return value as unknown as QuotaTargets;
+  return { enabled: true, targets: isRecord(value) ? (value as QuotaTargets['targets']) : {} } as QuotaTargets;
+}
+
+/** Head taxes were a multiple of a base tax, then a share of a tenth of the wage; now they are a share of the wage. */
+export function migrateTaxPolicies(save: SavePayload): TaxPolicies {
+  const isWhole = ([, value]: [string, unknown]): boolean => isRecord(value) || typeof value === 'number';
+  const stored: Partial<TaxPolicies> = Object.fromEntries(Object.entries(save.taxPolicies ?? {}).filter(isWhole));
+  let version: number | undefined = stored._headTaxVersion;
+  let rates = stored.headTaxRates;
+  const mapRates = (change: (rate: number, stratum: StratumId) => number): void => {
+    rates = Object.fromEntries(
+      Object.entries(rates ?? {}).map(([id, rate]) => [
+        id,
+        id.startsWith('_') ? rate : change(toFiniteNumber(rate), id as StratumId),
+      ]),
+    );
+  };
+  if (!version && rates) {
+    mapRates((rate, id) => {
+      const tax = Math.abs(rate) * toFiniteNumber(getStratum(id)?.headTaxBase, 0.05);
+      if (rate <= 0) return rate === 0 ? 0 : -tax;
+      const wage = toFiniteNumber(save.market?.wages?.[id]);
+      return wage > 0 ? Math.min(tax / wage / 0.1, 5) : Math.min(rate, 1);
+    });
+    version = 2;
+  }
+  if (version === 2 && rates) {
+    mapRates((rate) => (rate >= 0 ? rate * 0.05 : rate));
+    version = 3;
+  }
+  const tariffs = stored.resourceTariffMultipliers ?? {};
+  return {
+    resourceTaxRates: createResourceTaxRates(),
+    businessTaxRates: {},
+    ...stored,
+    headTaxRates: rates ?? createHeadTaxRates(),
+    exportTariffMultipliers: stored.exportTariffMultipliers ?? tariffs,
+    importTariffMultipliers: stored.importTariffMultipliers ?? tariffs,
+    resourceTariffMultipliers: tariffs,
+    _headTaxVersion: version ?? 3,
+  };
+}
+
+/** Once each recruit was an entry of its own. */
+export function migrateMilitaryQueue(value: unknown): MilitaryQueueEntry[] {
+  const queue = (Array.isArray(value) ? value : []).filter(isRecord) as unknown as MilitaryQueueEntry[];
+  if (queue.length === 0 || queue[0]?.count !== undefined) return queue;
+  const groups = new Map<string, MilitaryQueueEntry>();
+  for (const entry of queue) {
+    if (!entry.unitId) continue;
+    const { unitId, status, remainingTime, totalTime, isAutoReplenish = false } = entry;
+    const key = [unitId, status, remainingTime, totalTime, isAutoReplenish].join('|');
+    const group = groups.get(key);
+    groups.set(key, { ...(group ?? entry), count: (group?.count ?? 0) + 1 });
+  }
+  return [...groups.values()];
+}
+
+export function restoreMerchantState(value: unknown): MerchantState {
+  const stored = isRecord(value) ? value : {};
+  const assignments = [stored.merchantAssignments, stored.assignments].find(isRecord) ?? {};
+  return { ...createMerchantState(), ...stored, merchantAssignments: assignments } as MerchantState;
+}
+
+type Investment = Partial<OverseasInvestment & ForeignInvestment>;
+
+/** Several holdings of the same kind count as one. */
+function mergeInvestments(list: readonly Investment[], keyOf: (entry: Investment) => string): Investment[] {
+  const merged = new Map<string, Investment>();
+  for (const entry of list) {
+    const key = keyOf(entry);
+    const kept = merged.get(key);
+    if (!kept) {
+      merged.set(key, entry);
+      continue;
+    }
+    merged.set(key, {
+      ...kept,
+      count: toFiniteNumber(kept.count, 1) + toFiniteNumber(entry.count, 1),
+      investmentAmount: toFiniteNumber(kept.investmentAmount) + toFiniteNumber(entry.investmentAmount),
+      createdDay: Math.min(toFiniteNumber(kept.createdDay ?? entry.createdDay), toFiniteNumber(entry.createdDay)),
+    });
+  }
+  return [...merged.values()];
+}
+
+export function mergeDuplicateOverseasInvestments(value: unknown): OverseasInvestment[] {
+  if (!Array.isArray(value)) return [];
+  const list = value.filter(isRecord).map((entry): Investment => {
+    const { outputDest, inputSource, count } = entry;
+    const fallback =
+      outputDest === 'home' ? 'RESOURCE_EXTRACTION' : inputSource === 'home' ? 'MARKET_DUMPING' : 'PROFIT_MAX';
+    return { ...entry, strategy: entry.strategy || fallback, count: toFiniteNumber(count, 1) } as Investment;
+  });
+  return mergeInvestments(
+    list,
+    ({ targetNationId, buildingId, ownerStratum = 'capitalist', strategy, upgradeLevel = 0 }) =>
+      [targetNationId, buildingId, ownerStratum, strategy, upgradeLevel].join('::'),
+  ) as OverseasInvestment[];
+}
+
+export function mergeDuplicateForeignInvestments(value: unknown): ForeignInvestment[] {
+  if (!Array.isArray(value)) return [];
+  const list = value
+    .filter(isRecord)
+    .map(
+      (entry): Investment =>
+        ({ ...entry, strategy: entry.strategy || 'PROFIT_MAX', count: toFiniteNumber(entry.count, 1) }) as Investment,
+    );
+  const operating = mergeInvestments(
+    list.filter(({ status }) => status === 'operating'),
+    ({ ownerNationId, buildingId, investorStratum = 'capitalist', strategy, upgradeLevel = 0 }) =>
+      [ownerNationId, buildingId, investorStratum, strategy, upgradeLevel].join('::'),
+  );
+  return [...operating, ...list.filter(({ status }) => status !== 'operating')] as ForeignInvestment[];
+}
+
+export function repairDiplomacyOrganizations(value: unknown): DiplomacyOrganizationsState {
+  if (!isRecord(value)) return createDiplomacyOrganizations();
+  const organizations = (Array.isArray(value.organizations) ? value.organizations : []).filter(isRecord);
+  return {
+    ...value,
+    organizations: organizations.flatMap((organization) => {
+      const members = Array.isArray(organization.members) ? organization.members : [];
+      const founderId = organization.founderId ?? members[0];
+      return founderId ? [{ ...organization, members, founderId }] : [];
+    }),
+    lastGlobalGiftToPlayerDay: toFiniteNumber(value.lastGlobalGiftToPlayerDay),
+  } as DiplomacyOrganizationsState;
+}
+
+export function restoreEventEffects(value: unknown, empty: GameState['activeEventEffects']) {
+  const stored = isRecord(value) ? value : {};
+  return Object.fromEntries(
+    Object.keys(empty).map((kind) => [kind, Array.isArray(stored[kind]) ? stored[kind] : []]),
+  ) as unknown as GameState['activeEventEffects'];
+}

@@ -1,0 +1,231 @@
+import { now } from '../platform/clock';
+import { FIELD_NAMES, FIELDS, SAVE_SHARDS, type SaveShard } from './fields';
+import type { GameState } from './game-state';
+
+// Where saves lie in the device's key-value store.
+
+export const SAVE_SLOT_COUNT = 10;
+export const SAVE_SLOT_KEY_PREFIX = 'qel_game_save_slot_';
+export const AUTOSAVE_KEY = 'qel_game_autosave_v1';
+/** The one save of the oldest versions; the start-up moves it into a slot. */
+export const LEGACY_SAVE_KEY = 'qel_game_save_data_v1';
+
+/** The slot index that names the auto-save. */
+export const AUTOSAVE_SLOT = -1;
+
+export interface SaveAddress {
+  source?: 'manual' | 'auto';
+  /** 0 to 9; -1 names the auto-save. */
+  slotIndex?: number;
+}
+
+/** The key and the name that the player sees. An index beyond the slots means the nearest one. */
+export function locateSave({ source = 'manual', slotIndex = 0 }: SaveAddress): { key: string; name: string } {
+  if (source === 'auto' || slotIndex === AUTOSAVE_SLOT) return { key: AUTOSAVE_KEY, name: '自动存档' };
+  const slot = Math.min(SAVE_SLOT_COUNT - 1, Math.max(0, slotIndex));
+  return { key: `${SAVE_SLOT_KEY_PREFIX}${slot}`, name: `存档 ${slot + 1}` };
+}
+
+export const SAVE_FORMAT_VERSION = 2;
+/** Saves below these versions have their nations repaired when they are loaded. */
+export const DISCOVERY_VERSION = 1;
+export const AI_BALANCE_VERSION = 7;
+export const SHARD_VERSION = 2;
+
+export type SaveSource =
+  | 'manual'
+  | 'auto'
+  | 'manual-minimal'
+  | 'auto-minimal'
+  | 'binary-export'
+  | 'clipboard-export'
+  | 'binary-import'
+  | 'text-import';
+
+/** What a save says about itself, beside the game's fields. */
+export interface SaveStamp {
+  saveFormatVersion: number;
+  /** Wall clock, in milliseconds. */
+  updatedAt: number;
+  saveSource: SaveSource;
+  discoveryVersion: number;
+  aiBalanceVersion: number;
+}
+
+/** The fields that outlive the page. Which they are at run time, `isSavedField` tells from the table. */
+export type SavedField = keyof GameState;
+
+/** A saved game. Old, small and imported saves lack any of it. */
+export type SavePayload = Partial<Pick<GameState, SavedField> & SaveStamp>;
+
+/** In which part of a save a field is stored; the rest is in "state". */
+export const SHARD_FIELD_MAP: Readonly<Record<string, SaveShard>> = Object.fromEntries(
+  FIELD_NAMES.flatMap((name) => {
+    const { life } = FIELDS[name];
+    return life === 'state' || life === 'reset' || life === 'keep' ? [] : [[name, life]];
+  }),
+);
+
+export interface SaveShards {
+  state: Record<string, unknown>;
+  nations: unknown;
+  history: Record<string, unknown> | null;
+  market: Record<string, unknown> | null;
+  social: Record<string, unknown> | null;
+}
+
+/** What the list of saves shows; whole saves and both stubs carry it. */
+const SUMMARY_FIELDS = [
+  'updatedAt',
+  'saveSource',
+  'difficulty',
+  'empireName',
+  'daysElapsed',
+  'epoch',
+  'population',
+] as const satisfies readonly (keyof SavePayload)[];
+
+type SaveSummary = Pick<SavePayload, (typeof SUMMARY_FIELDS)[number]>;
+
+/** Stands in the key-value store for a save whose one record lies in the object database. */
+export interface ExternalSaveStub extends SaveSummary {
+  __externalSave: true;
+  storage: 'indexeddb';
+  sizeBytes: number;
+}
+
+/** Stands there for a save whose five parts lie in the object database. */
+export interface ShardedSaveStub extends SaveSummary {
+  __externalSave: true;
+  __shardedSave: true;
+  shardVersion: number;
+  storage: 'idb-sharded';
+  sizeBytes: number;
+  shards: SaveShard[];
+  shardSizes?: Partial<Record<SaveShard, number>>;
+  /** Written by older versions: these parts are not those of this save. */
+  failedShards?: SaveShard[];
+  compression?: 'gzip';
+  rawBytes?: number;
+}
+
+export interface SaveSizeInfo {
+  bytes: number;
+  kb: string;
+  mb: string;
+  /** For the player. */
+  display: string;
+}
+
+export function buildSavePayload(
+  game: GameState,
+  { source = 'manual', timestamp = now() }: { source?: SaveSource; timestamp?: number } = {},
+): SavePayload {
+  const fields = Object.fromEntries(
+    FIELD_NAMES.filter((name) => isSavedField(name)).map((name) => [name, game[name]]),
+  ) as Pick<GameState, SavedField>;
+  return {
+    saveFormatVersion: SAVE_FORMAT_VERSION,
+    ...fields,
+    expansionSettings: sanitizeExpansionSettings(game.expansionSettings),
+    // The open report is not saved: the first day after loading must open it again.
+    lastFestivalYear: game.festivalModal ? game.lastFestivalYear - 1 : game.lastFestivalYear,
+    lastAutoSaveTime: source === 'auto' ? timestamp : game.lastAutoSaveTime,
+    updatedAt: timestamp,
+    saveSource: source,
+    discoveryVersion: DISCOVERY_VERSION,
+    aiBalanceVersion: AI_BALANCE_VERSION,
+  };
+}
+
+export function isSavedField(name: keyof GameState): name is SavedField {
+  const { life } = FIELDS[name];
+  return life !== 'reset' && life !== 'keep';
+}
+
+/** Old saves limited how many a stratum may build; nobody reads that limit any more. */
+export function sanitizeExpansionSettings(settings: unknown): GameState['expansionSettings'] {
+  if (!isRecord(settings)) return {};
+  const entries = Object.entries(settings).filter(([, entry]) => isRecord(entry));
+  return Object.fromEntries(
+    entries.map(([id, entry]) => {
+      const { maxCount: _, ...kept } = entry as Record<string, unknown>;
+      return [id, kept];
+    }),
+  ) as GameState['expansionSettings'];
+}
+
+export function splitSaveIntoShards(payload: SavePayload): SaveShards {
+  const shards = { state: {}, nations: null, history: {}, market: {}, social: {} } as {
+    [K in Exclude<SaveShard, 'nations'>]: Record<string, unknown>;
+  } & { nations: unknown };
+  if (!isRecord(payload)) return shards;
+  for (const [field, value] of Object.entries(payload)) {
+    const shard = Object.hasOwn(SHARD_FIELD_MAP, field) ? SHARD_FIELD_MAP[field] : 'state';
+    if (shard === 'nations') shards.nations = value;
+    else shards[shard ?? 'state'][field] = value;
+  }
+  return shards;
+}
+
+export function mergeSaveShards(shards: Partial<SaveShards>): SavePayload {
+  const { nations } = shards;
+  return {
+    ...shards.state,
+    ...(nations === null || nations === undefined ? {} : { nations }),
+    ...(isRecord(shards.history) ? shards.history : {}),
+    ...(isRecord(shards.market) ? shards.market : {}),
+    ...(isRecord(shards.social) ? shards.social : {}),
+  } as SavePayload;
+}
+
+export function getShardKey(saveKey: string, shard: SaveShard): string {
+  return `${saveKey}:shard:${shard}`;
+}
+
+function summarize(payload: SavePayload): SaveSummary {
+  const present = SUMMARY_FIELDS.filter((field) => payload[field] !== undefined);
+  return Object.fromEntries(present.map((field) => [field, payload[field]])) as SaveSummary;
+}
+
+export function createShardedSaveStub(
+  payload: SavePayload,
+  { sizeBytes = 0, shardSizes }: Pick<Partial<ShardedSaveStub>, 'sizeBytes' | 'shardSizes'> = {},
+): ShardedSaveStub {
+  return {
+    __externalSave: true,
+    __shardedSave: true,
+    shardVersion: SHARD_VERSION,
+    storage: 'idb-sharded',
+    sizeBytes,
+    ...summarize(payload),
+    shards: [...SAVE_SHARDS],
+    ...(shardSizes ? { shardSizes } : {}),
+  };
+}
+
+export function createExternalSaveStub(payload: SavePayload, { sizeBytes = 0 } = {}): ExternalSaveStub {
+  return { __externalSave: true, storage: 'indexeddb', sizeBytes, ...summarize(payload) };
+}
+
+/** A sharded stub passes the test for the external one too: ask this first. */
+export function isShardedSaveStub(value: unknown): value is ShardedSaveStub {
+  return isRecord(value) && Boolean(value.__shardedSave) && Array.isArray(value.shards);
+}
+
+export function isExternalSaveStub(value: unknown): value is ExternalSaveStub {
+  return isRecord(value) && Boolean(value.__externalSave);
+}
+
+/** Most of a save is ASCII; the rest needs a little more than one byte a character. */
+export function estimateSaveSize(text: unknown): SaveSizeInfo {
+  if (typeof text !== 'string') return { bytes: 0, kb: '0', mb: '0', display: '0KB' };
+  const bytes = Math.ceil(text.length * 1.02);
+  const kb = (bytes / 1024).toFixed(1);
+  const mb = (bytes / 1_048_576).toFixed(2);
+  return { bytes, kb, mb, display: bytes > 1_048_576 ? `${mb}MB` : `${kb}KB` };
+}
+
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

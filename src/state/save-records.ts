@@ -1,0 +1,99 @@
+import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
+import { SAVE_SHARDS, type SaveShard } from './fields';
+import { getShardKey, isExternalSaveStub, isRecord, isShardedSaveStub } from './save-format';
+import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
+
+// The records of one save, in both stores of the device, and what this page knows about them.
+
+interface RememberedShards {
+  /** The time stamp of the stub that this page wrote; another tab's save has another. */
+  updatedAt: unknown;
+  texts: Partial<Record<SaveShard, string>>;
+}
+
+/** By save key: the texts that the database holds, so that an auto-save writes only what has changed. */
+const remembered = new Map<string, RememberedShards>();
+
+export function rememberShards(key: string, updatedAt: unknown, texts: RememberedShards['texts']): void {
+  remembered.set(key, { updatedAt, texts });
+}
+
+/** Empty as soon as anybody else has saved under this key. */
+export function recallShards(key: string): RememberedShards['texts'] {
+  const own = remembered.get(key);
+  if (!own) return {};
+  const stub = readStoredJson(key);
+  return isRecord(stub) && isShardedSaveStub(stub) && stub.updatedAt === own.updatedAt ? own.texts : {};
+}
+
+export function forgetShards(key?: string): void {
+  if (key === undefined) remembered.clear();
+  else remembered.delete(key);
+}
+
+export const allRecordKeys = (key: string): string[] => [key, ...SAVE_SHARDS.map((shard) => getShardKey(key, shard))];
+
+/** The records as they are now, to put them back when a save fails half-way. */
+export async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>> {
+  const read = [...keys].map(async (key) => [key, await idbGetSave(key)] as const);
+  return new Map(await Promise.all(read));
+}
+
+/**
+ * Changes the database and then the entry in the key-value store that refers to it.
+ * When the entry cannot be written, the old records come back, and with them the older save.
+ */
+export async function writeSave(
+  key: string,
+  entry: string,
+  changes: ReadonlyMap<string, unknown>,
+  makeRoom: () => Promise<boolean>,
+): Promise<void> {
+  const before = await readRecords(changes.keys());
+  await idbWriteSaves(changes);
+  try {
+    try {
+      writeStoredOrThrow(key, entry);
+    } catch (error) {
+      if (!isQuotaError(error) || !(await makeRoom())) throw error;
+      writeStoredOrThrow(key, entry);
+    }
+  } catch (error) {
+    await idbWriteSaves(before);
+    forgetShards(key);
+    throw error;
+  }
+}
+
+export function isQuotaError(error: unknown): boolean {
+  if (typeof error !== 'object' || error === null) return false;
+  const { name, message } = error as { name?: unknown; message?: unknown };
+  return name === 'QuotaExceededError' || /quota/i.test(String(message ?? ''));
+}
+
+export function errorMessage(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}
+
+/** Removes everything stored under the key. The entry goes last: until then the save can be read. */
+export async function removeSaveRecords(key: string): Promise<void> {
+  const entry = readStoredJson(key);
+  const hasRecords = entry === undefined || isExternalSaveStub(entry);
+  if (hasRecords && hasSaveDatabase()) {
+    await idbWriteSaves(new Map(allRecordKeys(key).map((record) => [record, null]))).catch(() => {});
+  }
+  forgetShards(key);
+  removeStored(key);
+}
+
+/** Copies a save, whatever its form, to another key. Whether the copy is complete. */
+export async function copySave(from: string, to: string): Promise<boolean> {
+  const entry = readStored(from);
+  if (!entry) return false;
+  const records = hasSaveDatabase() ? await readRecords(allRecordKeys(from)) : new Map<string, unknown>();
+  const copies = new Map([...records].map(([key, value]) => [to + key.slice(from.length), value]));
+  await idbWriteSaves(copies);
+  if (writeStored(to, entry)) return true;
+  await idbWriteSaves(new Map([...copies.keys()].map((key) => [key, null])));
+  return false;
+}

@@ -1,0 +1,66 @@
+import { DEFAULT_DIFFICULTY, getDifficultyConfig } from '../content/difficulty';
+import { toFiniteNumber } from '../platform/numbers';
+import { readStored, readStoredJson } from '../platform/storage';
+import { AUTOSAVE_SLOT, isRecord, locateSave, SAVE_SLOT_COUNT } from './save-format';
+import { removeSaveRecords } from './save-records';
+
+/** One row of the list of saves. */
+export interface SaveSlotSummary {
+  /** -1: the auto-save. */
+  slotIndex: number;
+  isAutoSave?: true;
+  isEmpty: boolean;
+  name: string;
+  empireName?: string | null;
+  /** Wall clock, in milliseconds. */
+  updatedAt?: number;
+  daysElapsed?: number;
+  epoch?: number;
+  population?: number;
+  difficulty?: string;
+  difficultyName?: string;
+  difficultyIcon?: string;
+}
+
+/** The ten manual slots, then the auto-save where there is one. Every form of save tells the same about itself. */
+export function listSaveSlots(): SaveSlotSummary[] {
+  const slots: SaveSlotSummary[] = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => {
+    const { key, name } = locateSave({ slotIndex });
+    return summarizeSave(slotIndex, name, readStoredJson(key)) ?? { slotIndex, isEmpty: true, name };
+  });
+  const { key, name } = locateSave({ slotIndex: AUTOSAVE_SLOT });
+  const autoSave = summarizeSave(AUTOSAVE_SLOT, name, readStoredJson(key));
+  return autoSave ? [...slots, { ...autoSave, isAutoSave: true }] : slots;
+}
+
+function summarizeSave(slotIndex: number, name: string, entry: unknown): SaveSlotSummary | undefined {
+  if (!isRecord(entry)) return undefined;
+  const difficulty = typeof entry.difficulty === 'string' ? entry.difficulty : DEFAULT_DIFFICULTY;
+  const level = getDifficultyConfig(difficulty);
+  return {
+    slotIndex,
+    isEmpty: false,
+    name,
+    empireName: typeof entry.empireName === 'string' && entry.empireName ? entry.empireName : null,
+    updatedAt: typeof entry.updatedAt === 'number' ? entry.updatedAt : undefined,
+    daysElapsed: toFiniteNumber(entry.daysElapsed),
+    epoch: toFiniteNumber(entry.epoch),
+    population: toFiniteNumber(entry.population),
+    difficulty,
+    difficultyName: level.name ?? '??',
+    difficultyIcon: level.icon ?? '??',
+  };
+}
+
+/** Whether there was a save to delete. */
+export async function deleteSaveSlot(slotIndex: number): Promise<boolean> {
+  const { key } = locateSave({ slotIndex });
+  if (readStored(key) === null) return false;
+  try {
+    await removeSaveRecords(key);
+    return true;
+  } catch (error) {
+    console.error('Delete save slot failed:', error);
+    return false;
+  }
+}

@@ -1,0 +1,170 @@
+import { readStored } from '../platform/storage';
+
+// The object database in which large saves lie. It knows nothing of games or slots.
+
+export const SAVE_DB_NAME = 'qel_game_save_db_v1';
+const STORE_NAME = 'saves';
+export const IDB_OPEN_TIMEOUT_MS = 8000;
+export const IDB_REQUEST_TIMEOUT_MS = 10_000;
+
+/** JSON text, or its gzip bytes. */
+export type StoredSave = string | Uint8Array<ArrayBuffer>;
+
+let connection: IDBDatabase | undefined;
+let opening: Promise<IDBDatabase> | undefined;
+let workerSwitchedOff = false;
+
+export function hasSaveDatabase(): boolean {
+  return typeof indexedDB !== 'undefined' && indexedDB !== null;
+}
+
+/** The one connection, opened by whoever needs it first. */
+export function openSaveDatabase(): Promise<IDBDatabase> {
+  if (connection) return Promise.resolve(connection);
+  opening ??= open().finally(() => {
+    opening = undefined;
+  });
+  return opening;
+}
+
+function open(): Promise<IDBDatabase> {
+  return new Promise((resolve, reject) => {
+    if (!hasSaveDatabase()) throw new Error('The object database is not available');
+    let late = false;
+    const timer = setTimeout(() => {
+      late = true;
+      reject(new Error('Opening the save database timed out'));
+    }, IDB_OPEN_TIMEOUT_MS);
+    const request = indexedDB.open(SAVE_DB_NAME, 1);
+    request.onupgradeneeded = () => {
+      if (!request.result.objectStoreNames.contains(STORE_NAME)) request.result.createObjectStore(STORE_NAME);
+    };
+    request.onsuccess = () => {
+      clearTimeout(timer);
+      const database = request.result;
+      if (late) {
+        database.close();
+        return;
+      }
+      const forget = (): void => {
+        if (connection === database) connection = undefined;
+      };
+      database.onclose = forget;
+      database.onversionchange = () => {
+        database.close();
+        forget();
+      };
+      connection = database;
+      resolve(database);
+    };
+    request.onerror = () => {
+      clearTimeout(timer);
+      reject(request.error ?? new Error('Opening the save database failed'));
+    };
+    request.onblocked = () => {
+      clearTimeout(timer);
+      late = true;
+      reject(new Error('Opening the save database was blocked'));
+    };
+  });
+}
+
+/** One transaction. It has happened when the database says that it is complete, not when it took the requests. */
+async function transact<T>(
+  mode: IDBTransactionMode,
+  what: string,
+  work: (records: IDBObjectStore) => IDBRequest<T> | undefined,
+): Promise<T | undefined> {
+  const database = await openSaveDatabase();
+  return new Promise((resolve, reject) => {
+    const transaction = database.transaction(STORE_NAME, mode);
+    const timer = setTimeout(() => {
+      reject(new Error(`Save database: the ${what} timed out`));
+      try {
+        // What nobody waits for any more must not happen later, over a newer save.
+        transaction.abort();
+      } catch {
+        // It was over already.
+      }
+    }, IDB_REQUEST_TIMEOUT_MS);
+    const request = work(transaction.objectStore(STORE_NAME));
+    transaction.oncomplete = () => {
+      clearTimeout(timer);
+      resolve(request?.result);
+    };
+    transaction.onabort = () => {
+      clearTimeout(timer);
+      reject(transaction.error ?? request?.error ?? new Error(`Save database: the ${what} was aborted`));
+    };
+  });
+}
+
+export async function idbGetSave(key: string): Promise<unknown> {
+  return (await transact('readonly', 'read', (records) => records.get(key))) ?? null;
+}
+
+export async function idbPutSave(key: string, value: StoredSave): Promise<true> {
+  await transact('readwrite', 'write', (records) => records.put(value, key));
+  return true;
+}
+
+export async function idbDeleteSave(key: string): Promise<true> {
+  await transact('readwrite', 'delete', (records) => records.delete(key));
+  return true;
+}
+
+/** Writes all of these records or none; null deletes one. */
+export async function idbWriteSaves(changes: ReadonlyMap<string, unknown>): Promise<void> {
+  if (changes.size === 0) return;
+  await transact('readwrite', 'write', (records) => {
+    for (const [key, value] of changes) {
+      if (value === null) records.delete(key);
+      else records.put(value, key);
+    }
+    return undefined;
+  });
+}
+
+/** The text of a stored record, whatever form it was stored in; null when it holds none. */
+export async function decodeStoredSave(value: unknown): Promise<string | null> {
+  if (typeof value === 'string') return value;
+  const bytes = await toUint8Array(value);
+  if (!bytes) return null;
+  return isGzipData(bytes) ? gunzipToText(bytes) : new TextDecoder().decode(bytes);
+}
+
+async function toUint8Array(value: unknown): Promise<Uint8Array<ArrayBuffer> | null> {
+  if (value instanceof Uint8Array) return value as Uint8Array<ArrayBuffer>;
+  if (value instanceof ArrayBuffer) return new Uint8Array(value);
+  return value instanceof Blob ? new Uint8Array(await value.arrayBuffer()) : null;
+}
+
+export function isGzipData(bytes: Uint8Array): boolean {
+  return bytes[0] === 31 && bytes[1] === 139;
+}
+
+async function gunzipToText(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
+  if (typeof DecompressionStream === 'undefined') throw new Error('Stream decompression is unavailable');
+  return new Response(new Blob([bytes]).stream().pipeThrough(new DecompressionStream('gzip'))).text();
+}
+
+declare global {
+  interface Window {
+    __QEL_DISABLE_SAVE_WORKER__?: unknown;
+    __QEL_ENABLE_SAVE_GZIP__?: unknown;
+  }
+}
+
+const windowSwitch = (name: '__QEL_DISABLE_SAVE_WORKER__' | '__QEL_ENABLE_SAVE_GZIP__'): boolean =>
+  typeof window !== 'undefined' && Boolean(window[name]);
+
+/** Once off, it stays off until the page is loaded anew. */
+export function isSaveWorkerDisabled(): boolean {
+  workerSwitchedOff ||= windowSwitch('__QEL_DISABLE_SAVE_WORKER__') || readStored('qel_save_worker_disabled') === '1';
+  return workerSwitchedOff;
+}
+
+export function isSaveGzipEnabled(): boolean {
+  if (typeof CompressionStream === 'undefined') return false;
+  return windowSwitch('__QEL_ENABLE_SAVE_GZIP__') || readStored('qel_save_gzip_enabled') === '1';
+}

@@ -1,0 +1,226 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { device } from '../testing/device';
+import { game } from '../testing/game';
+import { answerPlayerDialogs, clearSaveDatabase } from '../testing/saves';
+import { createGameStore, type GameStore } from './game-store';
+import { getShardKey, locateSave } from './save-format';
+import { allRecordKeys, forgetShards } from './save-records';
+import { idbGetSave, idbWriteSaves } from './save-storage';
+
+const slot = (slotIndex: number): string => locateSave({ slotIndex }).key;
+const AUTO = slot(-1);
+const store = (fields: Parameters<typeof game>[0] = {}): GameStore => game({ empireName: '大夏', ...fields });
+const firstLine = (of: GameStore): string => of.getState().logs[0] ?? '';
+
+/** The same device, seen by a page that has just been opened. */
+async function reload(slotIndex: number): Promise<{ loaded: boolean; store: GameStore }> {
+  forgetShards();
+  const opened = createGameStore();
+  return { loaded: await opened.loadGame({ slotIndex }), store: opened };
+}
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  answerPlayerDialogs(false);
+  device();
+  await clearSaveDatabase();
+  return () => {
+    vi.unstubAllGlobals();
+    vi.restoreAllMocks();
+  };
+});
+
+describe('a country that was saved', () => {
+  const fields = {
+    daysElapsed: 412,
+    epoch: 2,
+    population: 60,
+    popStructure: { peasant: 40, worker: 20 },
+    buildings: { farm: 9 },
+    buildingUpgrades: { farm: { 1: 2 } },
+    classWealth: { peasant: 77 },
+    buildingFinancialData: { farm: { wagesByRole: {} } },
+    rulingCoalition: [],
+    eventHistory: ['flood'],
+    lastBattleDay: 400,
+    cleanedNationIds: ['stone_clan'],
+  } as const;
+
+  it.each([true, false])('comes back on another page (object database: %s)', async (hasDatabase) => {
+    if (!hasDatabase) vi.stubGlobal('indexedDB', undefined);
+    const played = store(fields as never);
+    expect(await played.saveGame({ slotIndex: 3 })).toBe(true);
+    const { loaded, store: opened } = await reload(3);
+
+    expect(loaded).toBe(true);
+    const { lastBattleDay: _, ...kept } = fields;
+    expect(opened.getState()).toMatchObject({
+      ...kept,
+      resources: played.getState().resources,
+      taxPolicies: played.getState().taxPolicies,
+      empireName: '大夏',
+      lastBattleDay: -999,
+      isPaused: true,
+      activeTab: 'build',
+    });
+    expect(opened.getState().nations.map(({ id }) => id)).toEqual(played.getState().nations.map(({ id }) => id));
+    expect(firstLine(opened)).toBe('📂 存档 4读取成功！');
+  });
+
+  it('opens its yearly report again when it was saved unread', async () => {
+    const played = store({ lastFestivalYear: 3, festivalModal: { year: 3 } as never });
+    await played.saveGame();
+    expect((await reload(0)).store.getState()).toMatchObject({ lastFestivalYear: 2, festivalModal: null });
+  });
+
+  it('is that of the moment the player asked, even when other saves come first', async () => {
+    const played = store();
+    const saves = [3, 4, 5].map((slotIndex) => {
+      played.setDaysElapsed(slotIndex);
+      return played.saveGame({ slotIndex });
+    });
+    expect(await Promise.all(saves)).toEqual([true, true, true]);
+    for (const slotIndex of [3, 4, 5]) {
+      expect((await reload(slotIndex)).store.getState().daysElapsed).toBe(slotIndex);
+    }
+  });
+});
+
+describe('an auto-save', () => {
+  const shard = (name: 'state' | 'nations'): string => getShardKey(AUTO, name);
+
+  it('writes only the parts that changed, unless another page has saved meanwhile', async () => {
+    const played = store();
+    await played.saveGame({ source: 'auto' });
+    const mark = (): Promise<void> => idbWriteSaves(new Map([[shard('nations'), '"untouched"']]));
+
+    await mark();
+    played.setDaysElapsed(8);
+    await played.saveGame({ source: 'auto' });
+    expect(await idbGetSave(shard('nations'))).toBe('"untouched"');
+    expect(await idbGetSave(shard('state'))).toContain('"daysElapsed":8');
+
+    vi.spyOn(Date, 'now').mockReturnValue(9e12);
+    await store().saveGame({ source: 'auto' });
+    await mark();
+    await played.saveGame({ source: 'auto' });
+    expect((await reload(-1)).store.getState()).toMatchObject({ daysElapsed: 8, empireName: '大夏' });
+  });
+
+  it('waits until a loaded game goes on', async () => {
+    const played = store();
+    await played.saveGame();
+    await played.loadGame();
+    expect(await played.saveGame({ source: 'auto' })).toBe(false);
+    played.setIsPaused(false);
+    expect(await played.saveGame({ source: 'auto' })).toBe(true);
+  });
+
+  it.each([true, false])('asks once before it replaces the only copy of another country (%s)', async (agreed) => {
+    const questions = answerPlayerDialogs(agreed);
+    const played = store();
+    played.autoSaveHold.askFirst = true;
+    expect(await played.saveGame({ source: 'auto' })).toBe(agreed);
+    expect(await played.saveGame({ source: 'auto' })).toBe(agreed);
+    expect(questions).toHaveLength(1);
+    expect(played.getState().isAutoSaveEnabled).toBe(agreed);
+  });
+
+  it('keeps the one of the country before in a free slot', async () => {
+    await store({ daysElapsed: 70 }).saveGame({ source: 'auto' });
+    await store().saveGame({ slotIndex: 0 });
+    const next = store();
+    expect(await next.keepAutoSave()).toBe(true);
+    await next.saveGame({ source: 'auto' });
+    expect((await reload(1)).store.getState().daysElapsed).toBe(70);
+  });
+});
+
+describe('a device without room', () => {
+  /** Ten saves of other days, none of which must go unasked. */
+  async function fill(): Promise<Map<string, string>> {
+    vi.stubGlobal('indexedDB', undefined);
+    const entries = [0, 1, 2, 3, 4, -1].map((index) => [slot(index), JSON.stringify({ updatedAt: index + 2 })]);
+    return device(Object.fromEntries(entries), 200);
+  }
+
+  it('loses nothing to an auto-save, which says once that it is off', async () => {
+    const stored = await fill();
+    const before = new Map(stored);
+    const played = store();
+    expect(await played.saveGame({ source: 'auto' })).toBe(false);
+    expect(stored).toEqual(before);
+    expect(played.getState()).toMatchObject({ isAutoSaveEnabled: false, autoSaveBlocked: true });
+    expect(firstLine(played)).toContain('存储空间不足');
+
+    played.setIsAutoSaveEnabled(true);
+    expect(played.getState().autoSaveBlocked).toBe(false);
+  });
+
+  it.each([true, false])('loses older saves to a manual one only when the player agrees (%s)', async (agreed) => {
+    const stored = await fill();
+    const questions = answerPlayerDialogs(agreed);
+    const played = store();
+    expect(await played.saveGame({ slotIndex: 9 })).toBe(false);
+    expect(questions).toEqual(['存储空间不足。要完成保存，需要删除：存档 1、存档 2、自动存档。是否删除？']);
+    expect([...stored.keys()]).toEqual((agreed ? [2, 3, 4] : [0, 1, 2, 3, 4, -1]).map(slot));
+    expect(firstLine(played)).toContain('存档 10保存失败');
+  });
+
+  it('keeps the older save of the slot', async () => {
+    const played = store({ daysElapsed: 5 });
+    await played.saveGame({ slotIndex: 2 });
+    const stored = device({ [slot(2)]: localEntry() }, 40);
+    played.setDaysElapsed(6);
+    expect(await played.saveGame({ slotIndex: 2 })).toBe(false);
+    expect(stored.size).toBe(1);
+    expect((await reload(2)).store.getState().daysElapsed).toBe(5);
+
+    function localEntry(): string {
+      return JSON.stringify({ __externalSave: true, __shardedSave: true, shards: ['state'] });
+    }
+  });
+});
+
+describe('a damaged save', () => {
+  it('loads without its histories, and not at all without its core', async () => {
+    const played = store({ daysElapsed: 30, eventHistory: ['flood'] });
+    await played.saveGame({ slotIndex: 1 });
+    const damage = (shard: 'history' | 'nations', text: string): Promise<void> =>
+      idbWriteSaves(new Map([[getShardKey(slot(1), shard), text]]));
+
+    await damage('history', '{"eventHistory":["fl');
+    expect((await reload(1)).store.getState()).toMatchObject({ daysElapsed: 30, eventHistory: [] });
+
+    await damage('nations', '[{"id":');
+    const before = played.getState();
+    expect(await played.loadGame({ slotIndex: 1 })).toBe(false);
+    expect({ ...played.getState(), logs: [] }).toEqual({ ...before, logs: [] });
+    expect(firstLine(played)).toBe('❌ 存档 2读取失败：核心分片缺失。');
+  });
+
+  it.each([
+    ['⚠️ 未找到存档 1的数据。', undefined],
+    ['❌ 读取存档失败：', 'no JSON'],
+    ['❌ 读取存档失败：存档数据无效', '[1]'],
+    ['❌ 存档 1读取失败：外部存档数据缺失。', '{"__externalSave":true}'],
+  ])('says "%s"', async (line, entry) => {
+    device(entry ? { [slot(0)]: entry } : {});
+    const { loaded, store: opened } = await reload(0);
+    expect(loaded).toBe(false);
+    expect(firstLine(opened)).toContain(line);
+  });
+});
+
+describe('deleting', () => {
+  it('removes every part, and says when there was nothing', async () => {
+    const played = store();
+    await played.saveGame({ slotIndex: 9 });
+    expect(await played.deleteSave({ slotIndex: 15 })).toBe(true);
+    const left = await Promise.all(allRecordKeys(slot(9)).map(idbGetSave));
+    expect(left.every((record) => record === null)).toBe(true);
+    expect(await played.deleteSave({ slotIndex: 9 })).toBe(false);
+    expect(firstLine(played)).toBe('⚠️ 存档 10不存在，无需删除。');
+  });
+});

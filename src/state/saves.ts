@@ -1,0 +1,62 @@
+import { readStored } from '../platform/storage';
+import type { GameStore } from './game-store';
+import { loadGame } from './load-game';
+import { AUTOSAVE_KEY, locateSave, SAVE_SLOT_COUNT, type SaveAddress } from './save-format';
+import { createSaver } from './save-game';
+import { createSaveQueue } from './save-queue';
+import { copySave } from './save-records';
+import { deleteSaveSlot } from './save-slots';
+import * as transfer from './transfer';
+
+/** What players do with their saves. The store offers these functions as its own. */
+export interface GameSaves {
+  /** Whether the save was written. What went wrong is told in the game log. */
+  saveGame(request?: SaveAddress): Promise<boolean>;
+  /** Whether the save now is the running game. A failure is told in the game log. */
+  loadGame(request?: SaveAddress): Promise<boolean>;
+  deleteSave(request?: Pick<SaveAddress, 'slotIndex'>): Promise<boolean>;
+  hasAutoSave(): boolean;
+  /**
+   * Copies the auto-save of the country before this one to an empty manual slot and says so.
+   * Whether nothing is lost when the next auto-save overwrites it.
+   */
+  keepAutoSave(): Promise<boolean>;
+  /** false: the player cancelled. These four reject after telling the failure in the game log. */
+  exportSaveToBinary(): Promise<boolean>;
+  exportSaveToClipboard(): Promise<boolean>;
+  importSaveFromBinary(file: ArrayBuffer | Uint8Array | Blob): Promise<boolean>;
+  /** Without a text the player is asked for it. */
+  importSaveFromText(text?: string): Promise<boolean>;
+}
+
+export function createGameSaves(store: Omit<GameStore, keyof GameSaves>): GameSaves {
+  const queue = createSaveQueue();
+  const hasAutoSave = (): boolean => Boolean(readStored(AUTOSAVE_KEY));
+  return {
+    hasAutoSave,
+    saveGame: createSaver(store, queue),
+    loadGame: (request) => queue.run(() => loadGame(store, request)),
+
+    async deleteSave({ slotIndex = 0 } = {}) {
+      const { name } = locateSave({ slotIndex });
+      const deleted = await queue.run(() => deleteSaveSlot(slotIndex));
+      store.pushStoreLog(deleted ? `🗑️ ${name}已删除。` : `⚠️ ${name}不存在，无需删除。`);
+      return deleted;
+    },
+
+    keepAutoSave: () =>
+      queue.run(async () => {
+        if (!hasAutoSave()) return true;
+        const slots = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }));
+        const empty = slots.find(({ key }) => readStored(key) === null);
+        if (!empty || !(await copySave(AUTOSAVE_KEY, empty.key).catch(() => false))) return false;
+        store.pushStoreLog(`💾 上一局的自动存档已保留到${empty.name}。`);
+        return true;
+      }),
+
+    exportSaveToBinary: () => transfer.exportSaveToBinary(store),
+    exportSaveToClipboard: () => transfer.exportSaveToClipboard(store),
+    importSaveFromBinary: (file) => queue.run(() => transfer.importSaveFromBinary(store, file)),
+    importSaveFromText: (text) => queue.run(() => transfer.importSaveFromText(store, text)),
+  };
+}

@@ -1,0 +1,110 @@
+import { describe, expect, it, vi } from 'vitest';
+import { device } from '../testing/device';
+import { createGameStore } from './game-store';
+import { locateSave, type SaveAddress } from './save-format';
+import { initializeGameOnMount, startNewGame } from './start-up';
+
+const slot = (slotIndex: number): string => locateSave({ slotIndex }).key;
+const savedAt = (updatedAt: number): string => JSON.stringify({ updatedAt });
+
+/** Starts the page on a device with these entries; `broken` slots cannot be loaded. */
+async function start(
+  entries: Record<string, string>,
+  { broken = [] as number[], keepsAutoSave = true, room = 1e6 } = {},
+) {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const stored = device(entries, room);
+  const tried: number[] = [];
+  const store = Object.assign(createGameStore(), {
+    keepAutoSave: async () => keepsAutoSave,
+    loadGame: async ({ slotIndex = 0 }: SaveAddress = {}) => {
+      tried.push(slotIndex);
+      if (broken.includes(slotIndex)) return false;
+      store.replaceGame({ isPaused: true });
+      return true;
+    },
+  });
+  await Promise.all([initializeGameOnMount(store), initializeGameOnMount(store)]);
+  return { store, stored, tried, game: store.getState() };
+}
+
+describe('which save is loaded', () => {
+  it.each<[string, Record<string, string>, number[]]>([
+    ['the newest', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(9), [slot(-1)]: savedAt(7) }, [7]],
+    ['of equal age the lower slot', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(5) }, [2]],
+    ['of equal age the manual one', { [slot(-1)]: savedAt(5), [slot(7)]: savedAt(5) }, [7]],
+    ['none that is no save', { [slot(3)]: 'not JSON', [slot(4)]: '{}', [slot(5)]: savedAt(1) }, [5]],
+    ['none when the flag does not say "true"', { start_new_game: '1', [slot(5)]: savedAt(1) }, [5]],
+    ['the legacy one', { qel_game_save_data_v1: savedAt(3), [slot(-1)]: savedAt(2) }, [0]],
+  ])('%s', async (_case, entries, expected) => {
+    expect((await start(entries)).tried).toEqual(expected);
+  });
+});
+
+describe('a save that cannot be read', () => {
+  const entries = { [slot(-1)]: savedAt(9), [slot(3)]: savedAt(5) };
+
+  it('is tried again, then passed over and named; the auto-save is not overwritten unasked', async () => {
+    const { store, tried, game } = await start(entries, { broken: [-1] });
+    expect(tried).toEqual([-1, -1, 3]);
+    expect(game.logs[0]).toContain('自动存档');
+    expect(store.autoSaveHold).toMatchObject({ askFirst: true, noCountry: false });
+  });
+
+  it('leaves the game paused and without auto-saves when no other can be read', async () => {
+    const { store, game } = await start(entries, { broken: [-1, 3] });
+    expect(game.isPaused).toBe(true);
+    expect(game.logs[0]).toContain('存档 4');
+    expect(store.autoSaveHold.noCountry).toBe(true);
+  });
+});
+
+describe('the legacy save', () => {
+  const legacy = { qel_game_save_data_v1: savedAt(3) };
+
+  it.each([
+    ['moves to the first empty slot', { ...legacy, [slot(0)]: 'unreadable' }, 1e6, slot(1)],
+    ['moves when the device has room for one copy only', legacy, 20, slot(0)],
+    ['stays beside newer saves', { ...legacy, [slot(4)]: savedAt(4) }, 1e6, 'qel_game_save_data_v1'],
+  ])('%s', async (_case, entries, room, place) => {
+    const { stored } = await start(entries, { room });
+    expect([...stored].filter(([, text]) => text === savedAt(3)).map(([key]) => key)).toEqual([place]);
+  });
+});
+
+describe('a new game', () => {
+  const wish = {
+    start_new_game: 'true',
+    new_game_difficulty: 'hard',
+    new_game_scenario: 'agrarian_realm',
+    new_game_empire_name: '大夏',
+  };
+
+  it('takes the choices of the player once', async () => {
+    const { stored, tried, game } = await start({ ...wish, [slot(1)]: savedAt(9) });
+    expect(tried).toEqual([]);
+    expect(game).toMatchObject({ difficulty: 'hard', empireName: '大夏', epoch: 3, population: 420, isPaused: false });
+    expect(game.treasuryChangeLog.map(({ reason, before, after }) => [reason, before, after])).toEqual([
+      ['scenario_override', 600, 80000],
+      ['difficulty_starting_silver', 80000, 400000],
+    ]);
+    expect([...stored.keys()]).toEqual([slot(1)]);
+  });
+
+  it.each([true, false])(
+    'asks before it overwrites an auto-save that found no other place (found: %s)',
+    async (found) => {
+      const { store } = await start({ ...wish, [slot(-1)]: savedAt(9) }, { keepsAutoSave: found });
+      expect(store.autoSaveHold.askFirst).toBe(!found);
+    },
+  );
+
+  it.each([{}, { scenarioId: 'constructor' }, { difficulty: 'constructor' }])('has buildings with %j', (choices) => {
+    const store = createGameStore();
+    startNewGame(store, choices);
+    expect(store.getState()).toMatchObject({
+      difficulty: 'easy',
+      buildings: { farm: 2, lumber_camp: 2, loom_house: 1 },
+    });
+  });
+});

@@ -1,0 +1,135 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { device } from '../testing/device';
+import { game } from '../testing/game';
+import { answerPlayerDialogs, clearSaveDatabase } from '../testing/saves';
+import type { GameStore } from './game-store';
+import { buildSavePayload, locateSave } from './save-format';
+import { createExportName, maskSavePayload, unmaskSavePayload } from './transfer';
+
+const FIRST_SLOT = locateSave({ slotIndex: 0 }).key;
+const AUTO = locateSave({ slotIndex: -1 }).key;
+const bytes = (text: string): Uint8Array => new TextEncoder().encode(text);
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  answerPlayerDialogs(false);
+  device();
+  await clearSaveDatabase();
+  return () => {
+    vi.unstubAllGlobals();
+    vi.restoreAllMocks();
+  };
+});
+
+/** What the page's clipboard holds after an export. */
+async function copyOut(store: GameStore): Promise<string> {
+  let copied = '';
+  vi.stubGlobal('navigator', {
+    clipboard: {
+      async writeText(text: string) {
+        copied = text;
+      },
+      readText: async () => copied,
+    },
+  });
+  await store.exportSaveToClipboard();
+  return copied;
+}
+
+describe('a save that travels', () => {
+  it('is the same country on the other side, by text and by file', async () => {
+    const text = await copyOut(game({ daysElapsed: 88, empireName: '大夏<b>', buildings: { farm: 4 } }));
+    expect(Object.keys(JSON.parse(text))).toEqual(['format', 'obfuscated', 'data', 'updatedAt']);
+    const here = { daysElapsed: 88, empireName: '大夏<b>', buildings: { farm: 4 }, isPaused: true };
+    const imports: ((store: GameStore) => Promise<boolean>)[] = [
+      (store) => store.importSaveFromText(` ${text}\n`),
+      (store) => store.importSaveFromText(),
+      (store) => store.importSaveFromBinary(bytes(text)),
+      (store) => store.importSaveFromBinary(new Blob([text])),
+    ];
+    for (const bring of imports) {
+      const store = game();
+      expect(await bring(store)).toBe(true);
+      expect(store.getState()).toMatchObject(here);
+      store.replaceGame();
+      await store.loadGame({ slotIndex: 0 });
+      expect(store.getState()).toMatchObject(here);
+    }
+  });
+
+  it('comes in the bare form of old exports too, with its days as text', async () => {
+    const store = game();
+    const old = { resources: { food: 5 }, daysElapsed: '120', nations: [] };
+    await store.importSaveFromText(JSON.stringify(old));
+    expect(store.getState()).toMatchObject({ daysElapsed: 120, resources: { food: 5 } });
+    expect(store.getState().nations).toHaveLength(57);
+  });
+
+  it('survives its mask whatever it holds', () => {
+    const payload = { empireName: '🏛️ \u0000 "大夏"', logs: ['x'.repeat(70_000)] };
+    expect(unmaskSavePayload(maskSavePayload(payload))).toEqual(payload);
+  });
+
+  it.each([
+    ['A/B C', 'qel-save-A_B_C-2026-03-01T08-05-09-042Z.qelsave'],
+    ['', 'qel-save-2026-03-01T08-05-09-042Z.qelsave'],
+    ['国'.repeat(30), `qel-save-${'国'.repeat(20)}-2026-03-01T08-05-09-042Z.qelsave`],
+  ])('is called after its empire: "%s"', (name, file) => {
+    expect(createExportName(name, Date.UTC(2026, 2, 1, 8, 5, 9, 42))).toBe(file);
+  });
+});
+
+describe('what is no save', () => {
+  const save = JSON.stringify(buildSavePayload(game().getState()));
+  const wrapped = JSON.stringify({ obfuscated: true, data: maskSavePayload({ resources: {}, daysElapsed: 3 }) });
+
+  it.each([
+    '',
+    'null',
+    '{}',
+    '[]',
+    '"save"',
+    '{"resources":{}}',
+    '{"resources":[],"daysElapsed":3}',
+    '{"resources":{},"daysElapsed":"soon"}',
+    '{"resources":{},"daysElapsed":""}',
+    '{"resources":{},"daysElapsed":null}',
+    save.slice(0, -20),
+    wrapped.replace('"data":"', '"data":"AAAA'),
+    wrapped.replace('"data":"', '"data":"#'),
+  ])('changes neither the running game nor a slot: %.60s', async (text) => {
+    const stored = device({ [FIRST_SLOT]: 'an older save' });
+    const store = game({ daysElapsed: 9 });
+    const before = store.getState();
+    await expect(store.importSaveFromText(text)).rejects.toThrow();
+    await expect(store.importSaveFromBinary(bytes(text))).rejects.toThrow();
+    expect({ ...store.getState(), logs: [] }).toEqual({ ...before, logs: [] });
+    expect([...stored]).toEqual([[FIRST_SLOT, 'an older save']]);
+    expect(store.getState().logs[0]).toMatch(/^❌ 导入/);
+  });
+});
+
+describe('an import that finds hardly any room', () => {
+  beforeEach(() => vi.stubGlobal('indexedDB', undefined));
+
+  it('is stored without its histories, and played whole', async () => {
+    const logs = Array.from({ length: 60 }, () => '记'.repeat(2000));
+    const text = JSON.stringify(buildSavePayload(game({ logs, daysElapsed: 40 }).getState()));
+    const stored = device({}, text.length - 1000);
+    const store = game();
+    await store.importSaveFromText(text);
+    expect(stored.get(FIRST_SLOT)).toContain('"daysElapsed":40');
+    expect(store.getState().logs).toContain('⚠️ 存储空间不足，已使用精简数据导入。');
+    expect(store.getState().logs).toContain(logs[0]);
+  });
+
+  it('gives the auto-save back when even that does not help', async () => {
+    const stored = device({ [AUTO]: 'the auto-save' }, 60);
+    const store = game({ daysElapsed: 9 });
+    const text = JSON.stringify({ resources: {}, daysElapsed: 3, empireName: 'x'.repeat(100) });
+    await expect(store.importSaveFromText(text)).rejects.toThrow('存储空间已满');
+    expect([...stored]).toEqual([[AUTO, 'the auto-save']]);
+    expect(store.getState().daysElapsed).toBe(9);
+  });
+});

@@ -1,0 +1,17 @@
+import { vi } from 'vitest';
+
+/** The same dice on every run: a test with many throws neither flickers nor hides what it found. */
+export function seedDice(seed = 1): void {
+  let state = seed >>> 0;
+  vi.spyOn(Math, 'random').mockImplementation(() => {
+    state = (state + 0x6d2b79f5) >>> 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  });
+}
+
+/** Every throw comes out the same. */
+export function fixDice(value: number): void {
+  vi.spyOn(Math, 'random').mockReturnValue(value);
+}

@@ -1,0 +1,27 @@
+import 'fake-indexeddb/auto';
+import { replacePlayerDialogs } from '../platform/dialogs';
+import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from '../state/save-format';
+import { allRecordKeys, forgetShards } from '../state/save-records';
+import { idbWriteSaves } from '../state/save-storage';
+
+const slots = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => slotIndex);
+const saveKeys = [...slots, AUTOSAVE_SLOT].map((slotIndex) => locateSave({ slotIndex }).key);
+
+/** Empties the object database, and lets the page forget what it wrote there. */
+export async function clearSaveDatabase(): Promise<void> {
+  forgetShards();
+  await idbWriteSaves(new Map(saveKeys.flatMap(allRecordKeys).map((key) => [key, null])));
+}
+
+/** The player gives this answer to every question; the questions are kept. */
+export function answerPlayerDialogs(answer: boolean, typed: string | null = null): string[] {
+  const questions: string[] = [];
+  const ask =
+    <T>(reply: T) =>
+    async (question: string): Promise<T> => {
+      questions.push(question);
+      return reply;
+    };
+  replacePlayerDialogs({ confirm: ask(answer), prompt: ask(typed), alert: ask(undefined) });
+  return questions;
+}
