@@ -1,0 +1,126 @@
+import { BUILDING_UPGRADES, getMaxUpgradeLevel, getUpgradeCost } from '../content/building-upgrades';
+import { getBuilding } from '../content/buildings';
+import {
+  applyCostModifier,
+  calculateBuildingCost,
+  checkUpgradeLevelUnlocked,
+  countBuildingsAtOrAboveLevel,
+} from '../content/costs';
+import {
+  getBuildingCostBaseMultiplier,
+  getBuildingCostGrowthFactor,
+  getBuildingUpgradeCostMultiplier,
+} from '../content/difficulty';
+import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../content/records';
+import { getResource } from '../content/resources';
+import { toFiniteNumber } from '../platform/numbers';
+import { type Purchase, quote } from '../runtime/purchases';
+import type { GameState } from '../state/game-state';
+
+// What buildings cost, for the action that charges it and the screens that show it.
+
+type Country = Pick<GameState, 'buildings' | 'buildingUpgrades' | 'modifiers' | 'difficulty' | 'market' | 'resources'>;
+
+/** What officials and ideologies add to a building's price, as a fraction. */
+export function getBuildingCostModifier(
+  { cat }: BuildingDefinition,
+  { modifiers }: Pick<GameState, 'modifiers'>,
+): number {
+  const { officialEffects, ideologyRuleMods } = modifiers;
+  const byCategory = ideologyRuleMods?.buildingCostMod ?? {};
+  return (
+    toFiniteNumber(officialEffects?.buildingCostMod) +
+    toFiniteNumber(byCategory[cat]) +
+    toFiniteNumber(byCategory._global)
+  );
+}
+
+function addCost(sum: PerResource, cost: PerResource): void {
+  for (const key in cost) sum[key as ResourceId] = (sum[key as ResourceId] ?? 0) + (cost[key as ResourceId] ?? 0);
+}
+
+/** Each building makes the next one dearer. */
+export function getPurchaseCost(building: BuildingDefinition, count: number, game: Country): PerResource {
+  const standing = game.buildings[building.id] ?? 0;
+  const growth = getBuildingCostGrowthFactor(game.difficulty);
+  const multiplier = getBuildingCostBaseMultiplier(game.difficulty);
+  const modifier = getBuildingCostModifier(building, game);
+  const sum: PerResource = {};
+  for (let index = 0; index < count; index += 1) {
+    const cost = calculateBuildingCost(building.baseCost, standing + index, growth, multiplier);
+    addCost(sum, applyCostModifier(cost, modifier, building.baseCost));
+  }
+  return sum;
+}
+
+export function quoteBuildings(id: BuildingId, count: number, game: Country): Purchase | null {
+  const building = getBuilding(id);
+  return building ? quote(game, getPurchaseCost(building, count, game)) : null;
+}
+
+/** Buildings at a level; what stands at no higher one stands at 0. */
+export function countAtLevel(
+  id: BuildingId,
+  level: number,
+  { buildings, buildingUpgrades }: Pick<GameState, 'buildings' | 'buildingUpgrades'>,
+): number {
+  const levels = buildingUpgrades[id] ?? {};
+  if (level > 0) return levels[level] ?? 0;
+  const upgraded = Object.values(levels).reduce((sum, count) => sum + count, 0);
+  return Math.max(0, (buildings[id] ?? 0) - upgraded);
+}
+
+/** The `index`th of several buildings that are raised to a level together. */
+export function getUpgradePrice(id: BuildingId, level: number, index: number, game: Country): PerResource | null {
+  const standing = countBuildingsAtOrAboveLevel(level, game.buildings[id] ?? 0, game.buildingUpgrades[id]);
+  const cost = getUpgradeCost(id, level, standing + index, getBuildingCostGrowthFactor(game.difficulty));
+  if (!cost) return null;
+  const multiplier = getBuildingUpgradeCostMultiplier(game.difficulty);
+  return Object.fromEntries(Object.entries(cost).map(([good, amount]) => [good, Math.ceil(amount * multiplier)]));
+}
+
+export function getLevelName(id: BuildingId, level: number): string {
+  return BUILDING_UPGRADES[id]?.[level - 1]?.name ?? `等级${level}`;
+}
+
+export interface UpgradeQuote extends Purchase {
+  /** How many can be paid, of those asked for. */
+  count: number;
+}
+
+export type UpgradeAnswer = { ok: true; quote: UpgradeQuote } | { ok: false; reason: string };
+
+/** What raising one building by a level costs, or why it can't be done. */
+export function quoteUpgrade(
+  id: BuildingId,
+  fromLevel: number,
+  game: Country & Pick<GameState, 'epoch' | 'techsUnlocked'>,
+): UpgradeAnswer {
+  const refuse = (reason: string): UpgradeAnswer => ({ ok: false, reason });
+  const building = getBuilding(id);
+  if (!building) return refuse('未找到该建筑。');
+  if (!((game.buildings[id] ?? 0) > 0)) return refuse('没有该建筑。');
+  if (fromLevel >= getMaxUpgradeLevel(id)) return refuse(`${building.name} 已达最高等级。`);
+  const locked = describeLockedInputs(id, fromLevel + 1, game);
+  if (locked) return refuse(locked);
+  if (countAtLevel(id, fromLevel, game) <= 0) return refuse(`没有等级 ${fromLevel} 的 ${building.name} 可升级。`);
+  const cost = getUpgradePrice(id, fromLevel + 1, 0, game);
+  if (!cost) return refuse('无法获取升级费用。');
+  const price = quote(game, cost);
+  if (price.missing === 'goods') return refuse(`市场资源不足，无法升级 ${building.name}。`);
+  if (price.missing === 'silver') {
+    return refuse(`银币不足，升级 ${building.name} 需要 ${Math.ceil(price.silver)} 银币。`);
+  }
+  return { ok: true, quote: { ...price, count: 1 } };
+}
+
+export function describeLockedInputs(
+  id: BuildingId,
+  level: number,
+  { epoch, techsUnlocked }: Pick<GameState, 'epoch' | 'techsUnlocked'>,
+): string | null {
+  const { unlocked, missingResources } = checkUpgradeLevelUnlocked(id, level, epoch, techsUnlocked);
+  if (unlocked) return null;
+  const names = missingResources.map((resource) => getResource(resource)?.name ?? resource);
+  return `⚠️ 无法升级 ${getBuilding(id)?.name ?? id}：需要的输入资源（${names.join('、')}）尚未解锁。`;
+}

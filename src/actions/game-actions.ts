@@ -1,0 +1,31 @@
+import type { GameStore } from '../state/game-store';
+import { createAnnualReportActions } from './annual-report';
+import { createBuildingActions } from './buildings';
+import { createDecreeActions } from './decrees';
+import { createEventActions } from './events';
+import { createFrontOrders } from './front-orders';
+import { createIdeologyOfferActions } from './ideology-offers';
+import { createMilitaryActions } from './military';
+import { createOfficialActions } from './officials';
+import { createResearchActions } from './research';
+import { createSmallActions } from './small-actions';
+import { createStrategicActions } from './strategic-actions';
+
+/** Everything that the player can do. Each group is a file; a new one is one line here. */
+export function createGameActions(store: GameStore) {
+  return {
+    ...createSmallActions(store),
+    ...createBuildingActions(store),
+    ...createResearchActions(store),
+    ...createDecreeActions(store),
+    ...createOfficialActions(store),
+    ...createMilitaryActions(store),
+    ...createEventActions(store),
+    ...createAnnualReportActions(store),
+    ...createIdeologyOfferActions(store),
+    ...createStrategicActions(store),
+    ...createFrontOrders(store),
+  };
+}
+
+export type GameActions = ReturnType<typeof createGameActions>;

@@ -1,0 +1,206 @@
+import { getBuilding } from '../content/buildings';
+import type { BuildingId, PerStratum, StratumId } from '../content/records';
+import { disposeOfficial } from '../government/officials/disposal';
+import {
+  canHoldOfficialSelection,
+  fireOfficial,
+  generateOfficialCandidates,
+  hireOfficial,
+} from '../government/officials/hiring';
+import { aggregateOfficialEffects } from '../government/officials/influence';
+import { type ConfiscationMode, switchOfficialPropertyPolicy } from '../government/officials/property-policies';
+import { determinePolity, getPolityOfficialPreferences } from '../government/polities';
+import type { MinisterAssignments, MinisterPost, Official, PropertyPolicy } from '../government/records';
+import { withOrganization } from '../government/strata/organization';
+import { ideologyEventBus } from '../ideology/event-bus';
+import * as analytics from '../platform/analytics';
+import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { editGame } from '../runtime/game-edit';
+import type { GameState } from '../state/game-state';
+import type { GameStore } from '../state/game-store';
+import { play } from './sounds';
+
+/** How many officials the country has work for and can pay. */
+export function getOfficialPosts({
+  jobsAvailable,
+  buildings,
+  officialCapacity,
+}: Pick<GameState, 'jobsAvailable' | 'buildings' | 'officialCapacity'>): number {
+  let jobs = jobsAvailable.official ?? 0;
+  if (!jobs) {
+    for (const key in buildings) {
+      const id = key as BuildingId;
+      jobs += (getBuilding(id)?.jobs?.official ?? 0) * (buildings[id] ?? 0);
+    }
+  }
+  return Math.min(jobs, officialCapacity);
+}
+
+function moveOnePerson(people: PerStratum, from: StratumId, to: StratumId): PerStratum {
+  return { ...people, [from]: Math.max(0, (people[from] ?? 0) - 1), [to]: (people[to] ?? 0) + 1 };
+}
+
+/** Staffing the administration. */
+export function createOfficialActions(store: GameStore) {
+  const edit = editGame(store);
+  const findOfficial = (officialId: string): Official | undefined =>
+    store.getState().officials.find(({ id }) => id === officialId);
+
+  function triggerOfficialSelection(): void {
+    const game = store.getState();
+    const { lastSelectionDay, daysElapsed, rulingCoalition, classInfluence } = game;
+    if (!canHoldOfficialSelection(lastSelectionDay, daysElapsed)) {
+      edit.log('选拔仍在冷却中。');
+      return;
+    }
+    const preferences =
+      rulingCoalition.length > 0
+        ? getPolityOfficialPreferences(determinePolity(rulingCoalition, classInfluence).name)
+        : null;
+    const officialCandidates = generateOfficialCandidates(
+      game.epoch,
+      game.popStructure,
+      classInfluence,
+      game.market,
+      game.rates,
+      game.officials,
+      preferences,
+    );
+    store.set({ officialCandidates, lastSelectionDay: daysElapsed });
+    edit.log('已举行新一轮官员选拔，请查看候选人名单。');
+    play('CLICK');
+  }
+
+  function hireNewOfficial(candidateId: string): void {
+    const { officialCandidates, officials, daysElapsed, popStructure, ...game } = store.getState();
+    const candidate = officialCandidates.find(({ id }) => id === candidateId);
+    const result = hireOfficial(candidateId, officialCandidates, officials, getOfficialPosts(game), daysElapsed);
+    if (!result.success || !candidate) {
+      edit.log(`雇佣失败：${(!result.success && result.error) || '未知错误'}`);
+      return;
+    }
+    store.set({
+      officials: result.newOfficials,
+      officialCandidates: result.newCandidates,
+      popStructure: moveOnePerson(popStructure, candidate.sourceStratum ?? 'unemployed', 'official'),
+    });
+    edit.log(`雇佣了官员 ${candidate.name}。`);
+    analytics.trackOfficialHire();
+    const payload = { officialId: candidateId, officialName: candidate.name };
+    ideologyEventBus.emit('on_hire_official', payload, daysElapsed);
+    play('CLICK');
+  }
+
+  /** Whoever goes leaves his post, his corps and his place among the officials. */
+  function letGo(official: Official): void {
+    const { ministerAssignments, popStructure } = store.getState();
+    const posts = { ...ministerAssignments };
+    for (const post in posts) {
+      if (posts[post as MinisterPost] === official.id) posts[post as MinisterPost] = null;
+    }
+    store.set({
+      ministerAssignments: posts as MinisterAssignments,
+      popStructure: moveOnePerson(popStructure, 'official', official.sourceStratum ?? 'unemployed'),
+    });
+    detachOfficialGenerals(official.id);
+  }
+
+  function detachOfficialGenerals(officialId: string): void {
+    const { generals, militaryCorps } = store.getState();
+    const gone = new Set(
+      generals.filter((general) => officialId && general.officialId === officialId).map(({ id }) => id),
+    );
+    if (gone.size === 0) return;
+    store.set({
+      generals: generals.filter(({ id }) => !gone.has(id)),
+      militaryCorps: militaryCorps.map((corps) =>
+        corps.generalId && gone.has(corps.generalId) ? { ...corps, generalId: null } : corps,
+      ),
+    });
+  }
+
+  function fireExistingOfficial(officialId: string): void {
+    const official = findOfficial(officialId);
+    if (!official) return;
+    const { officials, modifiers, daysElapsed } = store.getState();
+    const left = fireOfficial(officialId, officials);
+    // Building prices follow at once, everything else with the next day.
+    const { buildingCostMod = 0 } = aggregateOfficialEffects(left, true);
+    store.set({
+      officials: left,
+      modifiers: { ...modifiers, officialEffects: { ...modifiers.officialEffects, buildingCostMod } },
+    });
+    letGo(official);
+    edit.log(`解雇了官员 ${official.name}。`);
+    analytics.trackOfficialFire();
+    ideologyEventBus.emit('on_fire_official', { officialId, officialName: official.name }, daysElapsed);
+    const properties = official._propertySummary?.totalCount ?? 0;
+    if (properties > 0) edit.log(`官员产业已全部倒闭（${properties} 处）`);
+  }
+
+  function disposeExistingOfficial(officialId: string, disposalType: string): void {
+    const official = findOfficial(officialId);
+    const { officials, daysElapsed } = store.getState();
+    const result = disposeOfficial(officialId, disposalType, officials, daysElapsed);
+    if (!result.success || !official) {
+      edit.log(`处置失败：${(!result.success && result.error) || '未找到该官员'}`);
+      return;
+    }
+    store.set({ officials: result.newOfficials });
+    letGo(official);
+    edit.changeStock('silver', result.wealthGained, 'official_disposal_confiscation', { officialId, disposalType });
+
+    const { classApproval, rebellionStates, stability } = store.getState();
+    const { approvalChange, organizationChange, stabilityChange } = result.effects;
+    const approval = { ...classApproval };
+    for (const key in approvalChange) {
+      const id = key as StratumId;
+      approval[id] = clampFinite(toFiniteNumber(approval[id], 50) + (approvalChange[id] ?? 0), 0, 100);
+    }
+    const unrest = { ...rebellionStates };
+    for (const key in organizationChange) {
+      const id = key as StratumId;
+      const level = toFiniteNumber(unrest[id]?.organization) + (organizationChange[id] ?? 0);
+      unrest[id] = withOrganization(unrest[id], level);
+    }
+    store.set({
+      classApproval: approval,
+      rebellionStates: unrest,
+      stability: clampFinite(toFiniteNumber(stability, 50) + stabilityChange * 100, 0, 100),
+    });
+    const { propertyOutcome, propertyCount, propertyTransfer } = result;
+    const transfers = propertyTransfer?.transfers.length ?? 0;
+    if (propertyOutcome === 'transfer' && transfers > 0) {
+      edit.log(`官员产业已转交给原始业主阶层（${transfers} 处）`);
+    } else if (propertyOutcome === 'collapse' && propertyCount > 0) {
+      edit.log(`官员产业已全部倒闭（${propertyCount} 处）`);
+    }
+    edit.log(result.logMessage);
+  }
+
+  function changeOfficialPropertyPolicy(
+    officialId: string,
+    policy: PropertyPolicy,
+    mode: ConfiscationMode = 'compensate',
+  ): { success: true; logMessages: string[] } | { success: false; error: string } {
+    const official = findOfficial(officialId);
+    if (!official) return { success: false, error: '找不到目标官员' };
+    const fromPolicy = official.propertyPolicy ?? 'private';
+    const result = switchOfficialPropertyPolicy(fromPolicy, policy, official, store.getState().daysElapsed, mode);
+    if (!result.success) return result;
+    store.setOfficials((officials) => officials.map((entry) => (entry === official ? result.updatedOfficial : entry)));
+    const meta = { officialId, fromPolicy, toPolicy: policy };
+    edit.changeStock('silver', result.treasuryChange, 'policy_switch_treasury', meta);
+    for (const line of result.logMessages) edit.log(line);
+    return { success: true, logMessages: result.logMessages };
+  }
+
+  return {
+    triggerOfficialSelection,
+    hireNewOfficial,
+    fireExistingOfficial,
+    disposeExistingOfficial,
+    changeOfficialPropertyPolicy,
+    detachOfficialGenerals,
+  };
+}

@@ -1,0 +1,62 @@
+import { getMilitaryAllies } from '../war/alliances';
+import type { Nation } from '../world/records';
+import type { GameEdit } from './game-edit';
+import { openFrontAgainstPlayer } from './war-runtime';
+
+/** More wars than this at once nobody joins. */
+export const MAX_PLAYER_WARS = 3;
+
+export const countPlayerWars = (nations: readonly Nation[]): number =>
+  nations.filter(({ isAtWar, isRebelNation }) => isAtWar && !isRebelNation).length;
+
+/**
+ * A nation has gone to war with the player: its allies join while the player isn't overwhelmed,
+ * the player's allies fight all of them, and whoever is allied to both stays out.
+ */
+export function callAllies(edit: GameEdit, enemy: Nation): void {
+  const { organizations } = edit.game.diplomacyOrganizations;
+  const enemyAllies = new Set(getMilitaryAllies(enemy.id, organizations));
+  const ownAllies = new Set(getMilitaryAllies('player', organizations));
+  const nations = edit.game.nations.slice();
+  const canJoin = ({ id, isAtWar, vassalOf }: Nation): boolean =>
+    id !== enemy.id && !isAtWar && vassalOf !== 'player' && !(enemyAllies.has(id) && ownAllies.has(id));
+
+  const enemies = new Set([enemy.id]);
+  let wars = countPlayerWars(nations);
+  for (const [index, nation] of nations.entries()) {
+    if (!enemyAllies.has(nation.id) || !canJoin(nation)) continue;
+    if (wars >= MAX_PLAYER_WARS) {
+      edit.log(`[盟友观望] ${nation.name} 虽为 ${enemy.name} 的盟友，但选择暂时观望。`);
+      continue;
+    }
+    wars += 1;
+    enemies.add(nation.id);
+    nations[index] = { ...nation, isAtWar: true, warStartDay: edit.day, warDuration: 0, relation: 0 };
+    edit.log(`[盟友参战] ${nation.name} 作为 ${enemy.name} 的盟友，对你宣战。`);
+  }
+
+  const helpers = new Set<string>();
+  for (const nation of nations) {
+    if (ownAllies.has(nation.id) && canJoin(nation)) {
+      helpers.add(nation.id);
+      edit.log(`[盟友支援] 你的盟友 ${nation.name} 响应号召，对 ${enemy.name} 及其盟友宣战。`);
+    } else if (ownAllies.has(nation.id) && enemyAllies.has(nation.id)) {
+      edit.log(`[中立] ${nation.name} 同时是你与 ${enemy.name} 的盟友，选择保持中立。`);
+    }
+  }
+  edit.set({
+    nations: nations.map((nation) => {
+      const opponents = enemies.has(nation.id) ? helpers : helpers.has(nation.id) ? enemies : undefined;
+      return opponents ? declareForeignWars(nation, opponents, edit.day) : nation;
+    }),
+  });
+  for (const nation of edit.game.nations) if (enemies.has(nation.id)) openFrontAgainstPlayer(edit, nation);
+}
+
+function declareForeignWars(nation: Nation, opponents: ReadonlySet<string>, warStartDay: number): Nation {
+  const foreignWars = { ...nation.foreignWars };
+  for (const id of opponents) {
+    if (!foreignWars[id]?.isAtWar) foreignWars[id] = { isAtWar: true, warStartDay, warScore: 0 };
+  }
+  return { ...nation, foreignWars };
+}

@@ -1,0 +1,59 @@
+import type { PerResource } from '../content/records';
+import type { GameEvent } from '../events/records';
+import type { GameState } from '../state/game-state';
+import type { GameStore } from '../state/game-store';
+import { changeStock, type DayApplication } from './application';
+import { triggerDiplomaticEvent } from './event-queue';
+
+/**
+ * A change to the country in the making. Wars, peace and unrest follow the same rules when a day brings them
+ * and when the player does: inside a day the changes wait for its one write, outside they reach the store at once.
+ */
+export interface GameEdit {
+  readonly store: GameStore;
+  readonly day: number;
+  /** The country with all changes so far. */
+  readonly game: Readonly<GameState>;
+  set(fields: Partial<Omit<GameState, 'resources' | 'treasuryChangeLog'>>): void;
+  /** Moves goods or silver, and books silver. Takes no more than there is; returns what really moved. */
+  changeStock(id: keyof PerResource, amount: number, reason: string, meta?: Readonly<Record<string, unknown>>): number;
+  log(line: string): void;
+  /** Puts a question to the player. */
+  ask(event: GameEvent): void;
+}
+
+export function editGame(store: GameStore): GameEdit {
+  return {
+    store,
+    get day() {
+      return store.getState().daysElapsed;
+    },
+    get game() {
+      return store.getState();
+    },
+    set: store.set,
+    changeStock(id, amount, reason, meta) {
+      const { resources, daysElapsed } = store.getState();
+      const stock = resources[id] ?? 0;
+      const changed = Number.isFinite(amount) ? Math.max(-stock, amount) : 0;
+      if (changed === 0) return 0;
+      store.setResources({ ...resources, [id]: stock + changed }, { reason, meta: { day: daysElapsed, ...meta } });
+      return changed;
+    },
+    log: store.addLog,
+    ask: (event) => triggerDiplomaticEvent(store, event),
+  };
+}
+
+export function editDay(application: DayApplication): GameEdit {
+  const { store, day, next, logs, dialogs } = application;
+  return {
+    store,
+    day,
+    game: next,
+    set: (fields) => Object.assign(next, fields),
+    changeStock: (id, amount, reason) => changeStock(application, id, amount, reason),
+    log: (line) => logs.push(line),
+    ask: (event) => dialogs.push(event),
+  };
+}

@@ -1,0 +1,68 @@
+import { LOG_LIMIT } from '../content/balance';
+import { ideologyEventBus } from '../ideology/event-bus';
+import type { DayApplication } from './application';
+
+// The day writes plain sentences and marks for the loop, each a token with JSON behind it at the very start of a line.
+// Names in a line come from players and imported games: a token further inside means nothing.
+
+export function parseMarker(line: string, token: string): Record<string, unknown> | null {
+  if (!line.startsWith(token)) return null;
+  try {
+    const payload: unknown = JSON.parse(line.slice(token.length));
+    return typeof payload === 'object' && payload !== null ? (payload as Record<string, unknown>) : null;
+  } catch {
+    return null;
+  }
+}
+
+const RAID = '❗RAID_EVENT❗';
+const WAR_DECLARATION = 'WAR_DECLARATION_EVENT:';
+const MERCHANT_SUMMARY = '📦 商人贸易完成';
+
+const RAID_LOSSES = [
+  ['foodLoss', '粮食'],
+  ['silverLoss', '银币'],
+  ['woodLoss', '木材'],
+  ['popLoss', '人口'],
+] as const;
+
+/** Puts the day's lines on top of the log. */
+export function writeGameLog(application: DayApplication): void {
+  const { result, game, next, logs } = application;
+  const raiders = new Set<string>();
+  const showsTrade = game.eventEffectSettings.logVisibility?.showMerchantTradeLogs === true;
+  const lines: string[] = [];
+  for (const line of result.logs) {
+    const readable = toReadableLine(line, raiders, showsTrade, application.day);
+    if (readable) lines.push(readable);
+  }
+  if (lines.length === 0 && logs.length === 0) return;
+  next.logs = [...logs.toReversed(), ...lines, ...game.logs].slice(0, LOG_LIMIT);
+}
+
+function toReadableLine(line: string, raiders: Set<string>, showsTrade: boolean, day: number): string | null {
+  if (line.startsWith(RAID)) return describeRaid(parseMarker(line, RAID), raiders);
+  if (line.startsWith(WAR_DECLARATION)) {
+    const payload = parseMarker(line, WAR_DECLARATION);
+    if (!payload?.nationName) return '[宣战] 有国家对你宣战。';
+    const { nationId, nationName } = payload;
+    ideologyEventBus.emit('on_war_start', { nationId, nationName }, day);
+    return `[宣战] ${nationName} 对你宣战。`;
+  }
+  if (line.startsWith('AI_GIFT_EVENT:')) return '🎁 收到一份来自外国的外交礼物通知';
+  if (line.startsWith('AI_REQUEST_EVENT:')) return '📩 收到一份来自外国的外交请求';
+  if (line.startsWith('AI_TRADE_EVENT:')) return null;
+  if (line.startsWith(MERCHANT_SUMMARY)) return showsTrade ? line : null;
+  return line;
+}
+
+function describeRaid(raid: Record<string, unknown> | null, raiders: Set<string>): string | null {
+  if (!raid) return '⚔️ 发生了一场敌方军事行动！';
+  const name = String(raid.nationName);
+  if (raiders.has(name)) return null;
+  raiders.add(name);
+  const action = raid.actionName || '突袭';
+  if (raid.victory === true) return `[防御成功] 击退了 ${name} 的${action}。`;
+  const losses = RAID_LOSSES.filter(([key]) => Number(raid[key]) > 0).map(([key, label]) => `${label} -${raid[key]}`);
+  return `[遭袭] ${name} 发动了${action}${losses.length > 0 ? `（${losses.join('，')}）` : ''}`;
+}

@@ -1,0 +1,74 @@
+import type { GameStore } from '../state/game-store';
+import { applyResult } from './apply-result';
+import { prepareDay } from './day-input';
+import { registerIdeologies } from './ideology-steps';
+import { getLoopMemory } from './play-day';
+import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
+
+/** From this speed on a day is over before a message has travelled there and back. */
+const PAGE_SPEED = 3;
+/** Days in a row that may fail before the game stops and says so. */
+const FAILURES_BEFORE_PAUSE = 3;
+
+/**
+ * Lets time pass: a day a second at speed 1. Returns how to stop it.
+ * One day at a time is under way; only its end opens the way for the next.
+ */
+export function startGameLoop(
+  store: GameStore,
+  createBridge: () => SimulationBridge = createSimulationBridge,
+): () => void {
+  let bridge = createBridge();
+  let bridgeOf = store.loadCount;
+  let isBusy = false;
+  let failures = 0;
+  let timer: ReturnType<typeof setInterval> | undefined;
+  let speed = 0;
+
+  async function advance(): Promise<void> {
+    if (isBusy || store.getState().isPaused) return;
+    isBusy = true;
+    try {
+      // The worker's memory belongs to the country that it was started for.
+      if (bridgeOf !== store.loadCount) {
+        bridge.close();
+        bridge = createBridge();
+        bridgeOf = store.loadCount;
+      }
+      const memory = getLoopMemory(store);
+      registerIdeologies(store.getState());
+      const prepared = prepareDay(store, memory);
+      const result = await bridge.run(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
+      // Another game was loaded meanwhile: this day never happened there.
+      if (memory.loadCount !== store.loadCount) return;
+      applyResult(store, memory, prepared, result);
+      failures = 0;
+    } catch (error) {
+      console.error('[GameLoop] Simulation error:', error);
+      failures += 1;
+      if (failures < FAILURES_BEFORE_PAUSE) return;
+      failures = 0;
+      store.setIsPaused(true);
+      store.addLog('⚠️ 这一天无法结算，游戏已暂停。可以继续，或载入较早的存档。');
+    } finally {
+      isBusy = false;
+    }
+  }
+
+  function schedule(): void {
+    const { gameSpeed, isPaused } = store.getState();
+    const next = isPaused ? 0 : Math.max(1, gameSpeed);
+    if (next === speed) return;
+    speed = next;
+    clearInterval(timer);
+    if (speed > 0) timer = setInterval(advance, 1000 / speed);
+  }
+
+  const unsubscribe = store.subscribe(schedule);
+  schedule();
+  return () => {
+    unsubscribe();
+    clearInterval(timer);
+    bridge.close();
+  };
+}

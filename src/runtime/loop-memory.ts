@@ -1,0 +1,86 @@
+import type { PerResource, PerStratum } from '../content/records';
+import { ideologyEventBus } from '../ideology/event-bus';
+import type { IdeologyMetrics } from '../ideology/records';
+import { createIdeologyMetrics } from '../ideology/scaling';
+import type { SimulationResult, SupplyBreakdownEntry } from '../simulation/contract';
+import { clearMerchantTradeCache } from '../simulation/trade/merchant-partners';
+import type { GameState } from '../state/game-state';
+import { resetInvestmentCache } from '../world/investment/selection';
+
+/** The heavy figures of the last full day; lighter days leave them out. */
+export type LastFullResult = Partial<
+  Pick<
+    SimulationResult,
+    'classFinancialData' | 'buildingFinancialData' | 'approvalBreakdown' | 'modifiers' | 'foreignInvestmentStats'
+  > &
+    Omit<SimulationResult['market'], 'prices' | 'wages'>
+>;
+
+/** Where a slow walk through the nations stands. */
+export interface InvestmentCycle {
+  offset: number;
+  /** The day on which the cycle began, or ended; null: none has run. */
+  lastProcessDay: number | null;
+  completed: boolean;
+}
+
+export interface WarSample {
+  id: string;
+  warScore: number;
+  eventId: string;
+}
+
+/** What the loop carries from day to day and no save holds. Each game has its own. */
+export interface LoopMemory {
+  /** The store's count of games: what was begun under another count belongs to another country. */
+  readonly loadCount: number;
+  readonly classWealthHistory: PerStratum<number[]>;
+  readonly classNeedsHistory: PerStratum<number[]>;
+  readonly priceSeries: PerResource<number[]>;
+  readonly supplySeries: PerResource<number[]>;
+  readonly demandSeries: PerResource<number[]>;
+  readonly supplyBreakdowns: PerResource<SupplyBreakdownEntry>[];
+  lastFull: LastFullResult;
+  appliedDays: number;
+  ideologyMetrics: IdeologyMetrics;
+  warNations: WarSample[];
+  /** Official id to the day of his coup. */
+  readonly coupAttempts: Map<string, number>;
+  readonly outbound: InvestmentCycle;
+  readonly inbound: InvestmentCycle;
+  /** Tax rates as last reported. */
+  reportedTaxPolicies: GameState['taxPolicies'] | null;
+}
+
+const copySeries = <T extends object>(series: T | undefined): T =>
+  Object.fromEntries(
+    Object.entries(series ?? {}).map(([key, values]) => [key, Array.isArray(values) ? [...values] : []]),
+  ) as T;
+
+const createCycle = (): InvestmentCycle => ({ offset: 0, lastProcessDay: null, completed: false });
+
+/** Forgets the previous game everywhere and begins with what this one has saved. */
+export function createLoopMemory(game: GameState, loadCount: number): LoopMemory {
+  clearMerchantTradeCache();
+  resetInvestmentCache();
+  ideologyEventBus.clearAllHandlers();
+  ideologyEventBus.flushLogs();
+  ideologyEventBus.flushEffects();
+  return {
+    loadCount,
+    classWealthHistory: copySeries(game.classWealthHistory),
+    classNeedsHistory: copySeries(game.classNeedsHistory),
+    priceSeries: copySeries(game.market.priceHistory),
+    supplySeries: copySeries(game.market.supplyHistory),
+    demandSeries: copySeries(game.market.demandHistory),
+    supplyBreakdowns: [],
+    lastFull: { classFinancialData: game.classFinancialData, buildingFinancialData: game.buildingFinancialData },
+    appliedDays: 0,
+    ideologyMetrics: createIdeologyMetrics(),
+    warNations: [],
+    coupAttempts: new Map(),
+    outbound: createCycle(),
+    inbound: createCycle(),
+    reportedTaxPolicies: null,
+  };
+}

@@ -1,0 +1,29 @@
+import { isDebugEnabled } from '../content/debug';
+import type { DayApplication } from './application';
+import { DIPLOMATIC_MARKERS } from './diplomatic-markers';
+import { editDay, type GameEdit } from './game-edit';
+import { parseMarker } from './game-log';
+import { acceptRebelSurrenders, answerPeaceSentences, notifyOfRaid, WAR_MARKERS } from './war-markers';
+
+/** A mark's payload comes out of a line of text: each handler looks ids up and takes only finite numbers. */
+export type MarkerPayload = Readonly<Record<string, unknown>>;
+export type MarkerHandler = (edit: GameEdit, payload: MarkerPayload) => void;
+
+const MARKERS: Readonly<Record<string, MarkerHandler>> = { ...WAR_MARKERS, ...DIPLOMATIC_MARKERS };
+const TOKEN = /^([A-Z_]+):/;
+
+/** The day can't ask the player anything: it leaves marks among its lines, and here they become dialogs. */
+export function answerMarkers(application: DayApplication): void {
+  const edit = editDay(application);
+  notifyOfRaid(edit, application.result.logs);
+  for (const line of application.result.logs) {
+    if (typeof line !== 'string') continue;
+    answerPeaceSentences(edit, line);
+    const token = TOKEN.exec(line)?.[1];
+    if (!token || !Object.hasOwn(MARKERS, token)) continue;
+    const payload = parseMarker(line, `${token}:`);
+    if (payload) MARKERS[token]?.(edit, payload);
+    else if (isDebugEnabled('event')) console.error(`[EVENT DEBUG] Failed to parse ${token}:`, line);
+  }
+  acceptRebelSurrenders(edit);
+}

@@ -1,0 +1,74 @@
+import type { PerStratum, StratumId } from '../content/records';
+import { toFiniteNumber } from '../platform/numbers';
+import { reducePopulation } from '../war/war-losses';
+import type { GameEdit } from './game-edit';
+
+const sumPeople = (people: PerStratum): number =>
+  Object.values(people).reduce<number>((sum, count) => sum + toFiniteNumber(count), 0);
+
+const findLargest = (people: PerStratum): StratumId | undefined => {
+  let largest: StratumId | undefined;
+  for (const key in people) {
+    const id = key as StratumId;
+    if (largest === undefined || (people[id] ?? 0) > (people[largest] ?? 0)) largest = id;
+  }
+  return largest;
+};
+
+/** Changes the population; the strata share the change by their size. */
+export function applyPopulationDelta(edit: GameEdit, delta: number): void {
+  if (!Number.isFinite(delta) || delta === 0) return;
+  const { population, popStructure } = edit.game;
+  const next = Math.max(10, Math.floor(population + delta));
+  const change = next - population;
+  const people = { ...popStructure };
+  const total = sumPeople(people) || population;
+  if (total > 0 && change !== 0) {
+    let left = change;
+    for (const key in people) {
+      const id = key as StratumId;
+      const before = people[id] ?? 0;
+      const share = Math.round((change * before) / total);
+      people[id] = Math.max(0, before + share);
+      left -= share;
+    }
+    const largest = findLargest(popStructure);
+    if (largest && left !== 0) people[largest] = Math.max(0, (people[largest] ?? 0) + left);
+  }
+  edit.set({ population: next, popStructure: people });
+}
+
+/** People who come with their land: they have homes, but no work yet. */
+export function takeInPeople(edit: GameEdit, count: number): void {
+  if (!(count > 0)) return;
+  const { population, popStructure, maxPopBonus } = edit.game;
+  edit.set({
+    population: population + count,
+    popStructure: { ...popStructure, unemployed: (popStructure.unemployed ?? 0) + count },
+    maxPopBonus: maxPopBonus + count,
+  });
+}
+
+/**
+ * People who leave with their land: first those without work, then the other strata by their size.
+ * Population and strata lose the same number.
+ */
+export function cedePeople(edit: GameEdit, count: number): void {
+  const { population, popStructure, maxPopBonus } = edit.game;
+  const left = reducePopulation(population, count);
+  const people = { ...popStructure };
+  let owed = population - left;
+  const take = (id: StratumId, amount: number): void => {
+    const taken = Math.min(people[id] ?? 0, amount, owed);
+    people[id] = (people[id] ?? 0) - taken;
+    owed -= taken;
+  };
+  take('unemployed', owed);
+  const employed = sumPeople(people) - (people.unemployed ?? 0);
+  for (const key in popStructure) {
+    const id = key as StratumId;
+    if (owed > 0 && id !== 'unemployed') take(id, Math.ceil(((people[id] ?? 0) / employed) * owed));
+  }
+  for (let id = findLargest(people); owed > 0 && id && (people[id] ?? 0) > 0; id = findLargest(people)) take(id, owed);
+  edit.set({ population: left, popStructure: people, maxPopBonus: Math.max(0, maxPopBonus - count) });
+}

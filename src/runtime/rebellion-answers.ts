@@ -1,0 +1,143 @@
+import type { StratumId } from '../content/records';
+import { getStratum } from '../content/strata';
+import * as uprisings from '../government/rebellion/uprising-events';
+import type { OrganizationAction } from '../government/records';
+import { getOrganizationStage, getRebellionPhaseForStage, withOrganization } from '../government/strata/organization';
+import { resolveOrganizationAction } from '../government/strata/organization-actions';
+import * as analytics from '../platform/analytics';
+import { toFiniteNumber } from '../platform/numbers';
+import type { GameStore } from '../state/game-store';
+import { calculateArmyPower } from '../war/power';
+import type { Army } from '../war/records';
+import type { Nation } from '../world/records';
+import { triggerDiplomaticEvent } from './event-queue';
+import { editGame, type GameEdit } from './game-edit';
+import { cleanupWarRuntimeState } from './war-runtime';
+
+/** The dialog that led to the end of a rebellion closes first. */
+const END_EVENT_DELAY_MS = 200;
+
+const sumArmy = (army: Army): number => Object.values(army).reduce((sum, count) => sum + toFiniteNumber(count), 0);
+
+/** Every kind of unit loses its share, rounded up. */
+function loseSoldiers(edit: GameEdit, losses: number): void {
+  if (!(losses > 0)) return;
+  const { army } = edit.game;
+  const share = losses / Math.max(1, sumArmy(army));
+  edit.set({
+    army: Object.fromEntries(
+      Object.entries(army).map(([id, count]) => [id, Math.max(0, count - Math.ceil(count * share))]),
+    ),
+  });
+}
+
+/** A rebel government that is gone leaves no battle behind it. */
+export function removeRebelNation(edit: GameEdit, nationId: string, reason: string): void {
+  cleanupWarRuntimeState(edit, nationId, reason);
+  edit.set({ nations: edit.game.nations.filter(({ id }) => id !== nationId) });
+}
+
+/** The player's answer to an organised stratum. */
+export function handleRebellionAction(
+  store: GameStore,
+  action: OrganizationAction,
+  stratum: StratumId,
+  extra: Partial<Nation> = {},
+): void {
+  if (!stratum) return;
+  analytics.trackRebellionAction(action, stratum);
+  const edit = editGame(store);
+  const { army, epoch, modifiers, rebellionStates, classApproval } = edit.game;
+  const { sources, ideologyRuleMods } = modifiers;
+  const power = calculateArmyPower(army, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
+  const before = rebellionStates[stratum];
+  const outcome = resolveOrganizationAction(action, stratum, before ?? {}, army, power / 100);
+  const { success, playerLosses, rebelLosses, updatedOrganization, pauseDays, approvalChange, message } = outcome;
+
+  if (updatedOrganization !== undefined || pauseDays > 0) {
+    const organization = updatedOrganization ?? before?.organization ?? 0;
+    const state = withOrganization(before, organization);
+    const phase = outcome.newPhase ?? getRebellionPhaseForStage(getOrganizationStage(organization));
+    edit.set({
+      rebellionStates: { ...rebellionStates, [stratum]: { ...state, phase, organizationPaused: pauseDays } },
+    });
+  }
+  switch (action) {
+    case 'investigate':
+      edit.ask(
+        uprisings.createInvestigationResultEvent(stratum, success, success ? 'Discovered early warning signs.' : null),
+      );
+      return;
+    case 'arrest':
+      if (!success) loseSoldiers(edit, playerLosses);
+      edit.ask(uprisings.createArrestResultEvent(stratum, success));
+      return;
+    case 'suppress':
+      loseSoldiers(edit, playerLosses);
+      if (success && extra.id) removeRebelNation(edit, extra.id, 'rebellion_suppressed');
+      edit.ask(uprisings.createSuppressionResultEvent(stratum, success, playerLosses, rebelLosses));
+      return;
+    case 'accept_war':
+      edit.log(`Accepted war with ${getStratum(stratum)?.name ?? stratum} rebels.`);
+      return;
+    default:
+      if (approvalChange > 0) {
+        const approval = Math.min(100, toFiniteNumber(classApproval[stratum], 50) + approvalChange);
+        edit.set({ classApproval: { ...classApproval, [stratum]: approval } });
+      }
+      if (message) edit.log(message);
+  }
+}
+
+const addStability = (edit: GameEdit, points: number): void =>
+  edit.set({ stability: Math.min(100, Math.max(0, toFiniteNumber(edit.game.stability, 50) + points)) });
+
+/** A war against a rebel government is over. After a victory half of its people come back. */
+export function handleRebellionWarEnd(store: GameStore, rebelNationId: string, victory: boolean): void {
+  const edit = editGame(store);
+  const rebels = edit.game.nations.find(({ id }) => id === rebelNationId);
+  if (!rebels?.isRebelNation) return;
+  const event = uprisings.createRebellionEndEvent(rebels, victory, edit.game.resources.silver, (answer) => {
+    if (answer === 'end_celebrate') {
+      addStability(edit, 15);
+      edit.changeStock('culture', 50, 'rebellion_end_celebrate');
+    } else {
+      addStability(edit, answer === 'end_rebuild' ? 5 : -20);
+    }
+  });
+  removeRebelNation(edit, rebelNationId, victory ? 'rebellion_defeated' : 'rebellion_lost');
+  const stratum = rebels.rebellionStratum;
+  if (stratum) {
+    calmStratum(edit, stratum, victory ? 15 : 40);
+    if (victory) welcomeBack(edit, stratum, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
+  }
+  const { loadCount } = store;
+  setTimeout(() => {
+    if (store.loadCount === loadCount) triggerDiplomaticEvent(store, event);
+  }, END_EVENT_DELAY_MS);
+}
+
+export function calmStratum(edit: GameEdit, stratum: StratumId, organization: number): void {
+  const { rebellionStates } = edit.game;
+  const state = withOrganization(rebellionStates[stratum], organization);
+  edit.set({
+    rebellionStates: { ...rebellionStates, [stratum]: { ...state, dissatisfactionDays: 0, organizationPaused: 0 } },
+  });
+}
+
+/** Half of the rebels return to their stratum. */
+export function welcomeBack(
+  edit: GameEdit,
+  stratum: StratumId,
+  rebels: Nation,
+  describe: (number: number, name: string) => string,
+): void {
+  const returned = Math.floor(toFiniteNumber(rebels.population) * 0.5);
+  if (!(returned > 0)) return;
+  const { popStructure, population } = edit.game;
+  edit.set({
+    popStructure: { ...popStructure, [stratum]: (popStructure[stratum] ?? 0) + returned },
+    population: population + returned,
+  });
+  edit.log(describe(returned, getStratum(stratum)?.name ?? stratum));
+}

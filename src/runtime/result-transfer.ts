@@ -1,0 +1,84 @@
+import type { SimulationResult } from '../simulation/contract';
+import type { Nation } from '../world/records';
+import type { ResultDelta } from './worker-messages';
+
+// What leaves the worker: the costly parts only now and then, and of the rest only what changed.
+
+/** They belong to one day: the page must never go on with yesterday's. */
+const ALWAYS_SENT: ReadonlySet<string> = new Set([
+  '_perf',
+  '_isFullTick',
+  '_isDelta',
+  '_auditLog',
+  '_auditStartingSilver',
+  '_auditEndingSilver',
+  'logs',
+  'vassalDiplomacyRequests',
+  '_cleanedNationIds',
+]);
+
+/** What is left of a nation that no longer exists. */
+function reduceNation(nation: Nation): Nation {
+  if (nation.id === 'player' || nation.isPlayer || (!nation.isDefeated && nation.population > 0)) return nation;
+  const { id, name, isAnnexed, annexedBy, annexedAt, discovered, relation, vassalOf, isRebelNation } = nation;
+  const { appearEpoch, expireEpoch } = nation;
+  return {
+    id,
+    name,
+    isDefeated: true,
+    isAnnexed,
+    annexedBy,
+    annexedAt,
+    discovered: discovered ?? false,
+    population: 0,
+    wealth: 0,
+    relation: relation ?? 0,
+    vassalOf: vassalOf ?? null,
+    isRebelNation: isRebelNation ?? false,
+    appearEpoch,
+    expireEpoch,
+    isAtWar: false,
+    foreignWars: {},
+    installmentPayment: null,
+  };
+}
+
+/** A result as screens need it; light days do without the breakdowns. */
+export function reduceResult(result: SimulationResult, isFull: boolean): SimulationResult {
+  const reduced: SimulationResult = {
+    ...result,
+    nations: result.nations.map(reduceNation),
+    _perf: { totalMs: result._perf.totalMs, sections: {} },
+    _isFullTick: isFull,
+  };
+  if (isFull) return reduced;
+  const { prices, wages } = result.market;
+  return {
+    ...reduced,
+    buildingFinancialData: null,
+    classFinancialData: null,
+    approvalBreakdown: null,
+    foreignInvestmentStats: null,
+    tradeOpportunities: null,
+    market: {
+      prices,
+      wages,
+      demand: result.market.demand,
+      supply: result.market.supply,
+      needsShortages: null,
+      stratumConsumption: null,
+      supplyBreakdown: null,
+      demandBreakdown: null,
+      resourceLossBreakdown: null,
+    },
+  };
+}
+
+/** The fields that are new since the last result; null when hardly any stayed the same. */
+export function computeResultDelta(current: SimulationResult, previous: SimulationResult | null): ResultDelta | null {
+  if (!previous) return null;
+  const before = previous as unknown as Record<string, unknown>;
+  const fields = Object.entries(current);
+  const changed = fields.filter(([name, value]) => ALWAYS_SENT.has(name) || !Object.is(value, before[name]));
+  return changed.length < fields.length * 0.8 ? Object.fromEntries(changed) : null;
+}

@@ -1,0 +1,219 @@
+import type { PerStratum, StratumId } from '../content/records';
+import { getResource } from '../content/resources';
+import { getStratum } from '../content/strata';
+import { computeMassacreLosses } from '../government/rebellion/massacre';
+import { createCoalitionRebelNation, createRebelNation, type RebelNation } from '../government/rebellion/rebel-nations';
+import * as dialogs from '../government/rebellion/uprising-events';
+import type { OrganizationState } from '../government/records';
+import { COALITION_REBELLION_CONFIG, detectRebellionCoalition } from '../government/strata/coalition';
+import {
+  getRebelPopulation,
+  hasMilitaryForSuppression,
+  isMilitaryInRebellion,
+  MIN_REBELLION_INFLUENCE_SHARE,
+} from '../government/strata/organization';
+import { ideologyEventBus } from '../ideology/event-bus';
+import { toFiniteNumber } from '../platform/numbers';
+import { reducePopulation } from '../war/war-losses';
+import type { Nation } from '../world/records';
+import type { GameEdit } from './game-edit';
+import { handleRebellionAction } from './rebellion-answers';
+import { openFrontAgainstPlayer } from './war-runtime';
+
+/** Share of a stratum that leaves the country when it is too weak to rise. */
+const LEAVING_SHARE = 0.05;
+/** Share of a stratum's wealth that its people bring to rebels who are at war already. */
+const JOINING_WEALTH_SHARE = 0.3;
+
+export type RebellionStates = PerStratum<OrganizationState>;
+
+export const nameOf = (stratum: StratumId): string => getStratum(stratum)?.name ?? stratum;
+
+export const createUprisingHandler =
+  ({ store }: GameEdit): dialogs.UprisingHandler =>
+  (answer, stratum, rebels) =>
+    handleRebellionAction(store, answer, stratum, rebels);
+
+/** Takes people out of the country. */
+function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; loss: number }[]): void {
+  const { popStructure, population } = edit.game;
+  const people = { ...popStructure };
+  let total = 0;
+  for (const { stratumKey, loss } of losses) {
+    people[stratumKey] = Math.max(0, (people[stratumKey] ?? 0) - loss);
+    total += loss;
+  }
+  edit.set({ popStructure: people, population: reducePopulation(population, total) });
+}
+
+/** More people and wealth for rebels who are at war already. */
+function strengthen(edit: GameEdit, rebels: Nation, people: number, wealth: number): void {
+  const population = toFiniteNumber(rebels.population) + people;
+  const total = toFiniteNumber(rebels.wealth) + wealth;
+  const traits = rebels.economyTraits;
+  const baseWealth = toFiniteNumber(traits?.baseWealth ?? rebels.wealth) + wealth;
+  edit.set({
+    nations: edit.game.nations.map((nation) =>
+      nation.id === rebels.id
+        ? {
+            ...nation,
+            population,
+            wealth: total,
+            economyTraits: { ...traits, basePopulation: population, baseWealth } as Nation['economyTraits'],
+          }
+        : nation,
+    ),
+  });
+}
+
+function proclaim(edit: GameEdit, rebels: RebelNation, payload: Record<string, unknown>): void {
+  const nation = { ...rebels, warStartDay: edit.day };
+  edit.set({ nations: [...edit.game.nations, nation] });
+  ideologyEventBus.emit('on_rebellion_start', { rebelNationId: nation.id, ...payload }, edit.day);
+  openFrontAgainstPlayer(edit, nation);
+}
+
+/** A stratum rises on its own: it plunders the stores and founds a government. */
+export function foundRebelGovernment(
+  edit: GameEdit,
+  stratum: StratumId,
+  influenceShare: number,
+  states: RebellionStates,
+): void {
+  const { popStructure, classWealth, resources, market, army } = edit.game;
+  const people = popStructure[stratum] ?? 0;
+  const joiners = getRebelPopulation(people);
+  const wealth = classWealth[stratum] ?? 0;
+  const { nation, lootedResources, lootedValue } = createRebelNation(stratum, people, wealth, influenceShare, joiners, {
+    resources,
+    marketPrices: market.prices,
+  });
+  const goods: string[] = [];
+  for (const [id, amount] of Object.entries(lootedResources)) {
+    edit.changeStock(id as keyof typeof lootedResources, -amount, 'rebellion_loot');
+    goods.push(`${getResource(id)?.name ?? id}: ${amount}`);
+  }
+  if (goods.length > 0) {
+    edit.log(`[叛军掠夺] ${goods.join('、')}（总价值约${Math.floor(lootedValue)}银币）`);
+  }
+  removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
+  const hasMilitary = hasMilitaryForSuppression(army, popStructure, stratum);
+  const militaryIsRebelling = isMilitaryInRebellion(states);
+  proclaim(edit, nation, { isCoalition: false, stratumKey: stratum, hasMilitary, militaryIsRebelling });
+  edit.ask(
+    dialogs.createRebellionActiveEvent(stratum, hasMilitary, militaryIsRebelling, nation, createUprisingHandler(edit)),
+  );
+}
+
+/** What happens when a stratum's organization is complete. Returns the strata's states after it. */
+export function rise(
+  edit: GameEdit,
+  stratum: StratumId,
+  states: RebellionStates,
+  influence: { classInfluence: PerStratum; totalInfluence: number; share: number },
+  /** Nations as they were before today's uprisings: nobody joins rebels who have only just risen. */
+  nations: readonly Nation[],
+): RebellionStates {
+  const { share, classInfluence, totalInfluence } = influence;
+  if (share < MIN_REBELLION_INFLUENCE_SHARE) {
+    emigrate(edit, stratum, share);
+    return { ...states, [stratum]: { ...states[stratum], organization: 75 } };
+  }
+  const { popStructure } = edit.game;
+  const coalition = detectRebellionCoalition(stratum, states, classInfluence, totalInfluence, popStructure);
+  const strata = coalition.coalitionStrata;
+  if (strata.length > 1) riseTogether(edit, strata, states, classInfluence, totalInfluence, nations);
+  else riseAlone(edit, stratum, states, share, nations);
+  const next = { ...states };
+  for (const id of strata.length > 1 ? strata : [stratum]) {
+    next[id] = { ...states[id], organization: 50, stage: 'mobilizing' } as OrganizationState;
+  }
+  return next;
+}
+
+function emigrate(edit: GameEdit, stratum: StratumId, share: number): void {
+  const { popStructure, classWealth } = edit.game;
+  const people = popStructure[stratum] ?? 0;
+  const leavers = Math.max(1, Math.floor(people * LEAVING_SHARE));
+  const wealth = classWealth[stratum] ?? 0;
+  const taken = people > 0 ? (wealth / people) * leavers : 0;
+  removePeople(edit, [{ stratumKey: stratum, loss: leavers }]);
+  if (taken > 0) edit.set({ classWealth: { ...classWealth, [stratum]: Math.max(0, wealth - taken) } });
+  edit.log(
+    `[叛乱未达阈值] ${nameOf(stratum)} 组织度到达100%，但影响力仅 ${Math.round(share * 100)}%，${leavers} 人离开国家。`,
+  );
+}
+
+function riseAlone(
+  edit: GameEdit,
+  stratum: StratumId,
+  states: RebellionStates,
+  share: number,
+  nations: readonly Nation[],
+): void {
+  const rebels = nations.find(
+    (nation) => nation.isRebelNation && nation.isAtWar && nation.rebellionStratum === stratum,
+  );
+  if (!rebels) {
+    foundRebelGovernment(edit, stratum, share, states);
+    edit.log(`[叛乱爆发] ${nameOf(stratum)}阶层的组织度达到100%，发动了叛乱！`);
+    return;
+  }
+  const joiners = getRebelPopulation(edit.game.popStructure[stratum] ?? 0);
+  const wealth = Math.floor((edit.game.classWealth[stratum] ?? 0) * JOINING_WEALTH_SHARE);
+  strengthen(edit, rebels, joiners, wealth);
+  removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
+  edit.log(`[叛军扩张] 更多${nameOf(stratum)}（${joiners}人）加入了 ${rebels.name}。`);
+}
+
+function riseTogether(
+  edit: GameEdit,
+  strata: readonly StratumId[],
+  states: RebellionStates,
+  classInfluence: PerStratum,
+  totalInfluence: number,
+  nations: readonly Nation[],
+): void {
+  const { popStructure, classWealth, army } = edit.game;
+  const { details, totalLoss } = computeMassacreLosses(strata, popStructure);
+  const rebels = nations.find(
+    (nation) =>
+      nation.isRebelNation &&
+      nation.isAtWar &&
+      (nation.isCoalitionRebellion || (nation.rebellionStratum && strata.includes(nation.rebellionStratum))),
+  );
+  if (rebels) {
+    const wealth = details.reduce(
+      (sum, { stratumKey }) => sum + Math.floor((classWealth[stratumKey] ?? 0) * JOINING_WEALTH_SHARE),
+      0,
+    );
+    strengthen(edit, rebels, totalLoss, wealth);
+    removePeople(edit, details);
+    edit.log(`[联合叛乱] 更多人（${totalLoss}）加入了 ${rebels.name}。`);
+    return;
+  }
+  const nation = createCoalitionRebelNation(
+    strata,
+    popStructure,
+    classWealth,
+    classInfluence,
+    totalInfluence,
+    COALITION_REBELLION_CONFIG.COALITION_BONUS,
+  );
+  removePeople(edit, details);
+  const first = strata[0] ?? 'peasant';
+  const hasMilitary = hasMilitaryForSuppression(army, popStructure, first);
+  const militaryIsRebelling = isMilitaryInRebellion(states);
+  proclaim(edit, nation, { isCoalition: true, coalitionStrata: strata, hasMilitary, militaryIsRebelling });
+  edit.ask(
+    dialogs.createCoalitionRebellionEvent(
+      strata,
+      nation,
+      hasMilitary,
+      militaryIsRebelling,
+      details,
+      createUprisingHandler(edit),
+    ),
+  );
+  edit.log(`[联合叛乱] ${strata.map(nameOf).join('、')}联合起义！`);
+}

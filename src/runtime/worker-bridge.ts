@@ -1,0 +1,164 @@
+import { reportWarning } from '../platform/analytics';
+import { readStored, writeStored } from '../platform/storage';
+import type { SimulationParams, SimulationResult } from '../simulation/contract';
+import { simulateTick } from '../simulation/simulate-tick';
+import { reduceResult } from './result-transfer';
+import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages';
+
+export const WORKER_FAIL_COUNT_KEY = 'qel_worker_fail_count';
+export const WORKER_DISABLED_KEY = 'qel_worker_disabled';
+export const WORKER_FAILURE_LIMIT = 3;
+/** How often a day on the page itself brings the breakdowns along. */
+const FULL_DAY_PERIOD = 10;
+const MIN_TIMEOUT_MS = 3000;
+const MAX_TIMEOUT_MS = 15_000;
+
+/** Lets a day be computed elsewhere while the page goes on, or here when there is no elsewhere. */
+export interface SimulationBridge {
+  run(params: SimulationParams, here?: boolean): Promise<SimulationResult>;
+  readonly isWorkerReady: boolean;
+  close(): void;
+}
+
+interface Request {
+  id: number;
+  settle(result: SimulationResult): void;
+  fail(error: Error): void;
+  timer: ReturnType<typeof setTimeout>;
+}
+
+export function isWorkerDisabled(): boolean {
+  return readStored(WORKER_DISABLED_KEY) === 'true';
+}
+
+/** After three failures in a row the game computes its days on the page for good. */
+export function recordWorkerFailure(): number {
+  const count = (Number(readStored(WORKER_FAIL_COUNT_KEY)) || 0) + 1;
+  writeStored(WORKER_FAIL_COUNT_KEY, String(count));
+  if (count >= WORKER_FAILURE_LIMIT) {
+    writeStored(WORKER_DISABLED_KEY, 'true');
+    console.warn(`[SimulationWorker] Circuit breaker: disabled after ${count} consecutive failures`);
+  }
+  return count;
+}
+
+export function resetWorkerFailures(): void {
+  writeStored(WORKER_FAIL_COUNT_KEY, '0');
+}
+
+export function createSimulationWorker(): Worker {
+  return new Worker(new URL('./simulation-worker.ts', import.meta.url), { type: 'module' });
+}
+
+export function createSimulationBridge(createWorker: () => Worker = createSimulationWorker): SimulationBridge {
+  let worker: Worker | null = null;
+  let isReady = false;
+  let inFlight: Request | null = null;
+  let lastFull: SimulationResult | null = null;
+  let lastDuration = 1000;
+  let nextId = 1;
+  let daysHere = 0;
+
+  function runHere(params: SimulationParams): SimulationResult {
+    const isFull = daysHere % FULL_DAY_PERIOD === 0;
+    daysHere += 1;
+    return reduceResult(simulateTick({ ...params, _isFullTick: isFull }), isFull);
+  }
+
+  function dropWorker(reason: string): void {
+    recordWorkerFailure();
+    reportWarning(`WorkerError: ${reason}`);
+    worker?.terminate();
+    worker = null;
+    isReady = false;
+    const request = inFlight;
+    inFlight = null;
+    if (!request) return;
+    clearTimeout(request.timer);
+    request.fail(new Error(reason));
+  }
+
+  function receive(message: FromSimulationWorker): void {
+    if (message.type === 'READY') {
+      isReady = true;
+      resetWorkerFailures();
+      return;
+    }
+    if (message.type === 'PONG') return;
+    if (message.type === 'RESULT') {
+      const { payload } = message;
+      // A late answer settles no request, but the worker's next changes build on it.
+      lastFull = payload._isDelta && lastFull ? { ...lastFull, ...payload } : (payload as SimulationResult);
+    }
+    if (inFlight?.id !== message.id) return;
+    const request = inFlight;
+    inFlight = null;
+    clearTimeout(request.timer);
+    if (message.type === 'RESULT') request.settle(lastFull as SimulationResult);
+    else request.fail(new Error(message.error));
+  }
+
+  function start(): void {
+    if (isWorkerDisabled()) return;
+    try {
+      worker = createWorker();
+      worker.onmessage = ({ data }: MessageEvent<FromSimulationWorker>) => receive(data);
+      worker.onerror = (event) => dropWorker(event.message || 'Worker crashed');
+    } catch (error) {
+      dropWorker(error instanceof Error ? error.message : 'Failed to create worker');
+    }
+  }
+  start();
+
+  return {
+    get isWorkerReady() {
+      return isReady;
+    },
+
+    run(params, here = false) {
+      const target = worker;
+      if (here || !target || !isReady || inFlight) {
+        return new Promise((resolve) => resolve(runHere(params)));
+      }
+      return new Promise((resolve, reject) => {
+        const id = nextId;
+        nextId += 1;
+        const posted = performance.now();
+        const limit = Math.min(MAX_TIMEOUT_MS, Math.max(MIN_TIMEOUT_MS, 3 * lastDuration));
+        const takeOver = (why: string): void => {
+          inFlight = null;
+          reportWarning(why);
+          try {
+            resolve(runHere(params));
+          } catch (error) {
+            reject(error as Error);
+          }
+        };
+        const timer = setTimeout(() => takeOver(`WorkerTimeout: simulation exceeded ${limit}ms`), limit);
+        inFlight = {
+          id,
+          timer,
+          settle(result) {
+            lastDuration = Math.max(500, performance.now() - posted);
+            resolve(result);
+          },
+          fail: (error) => takeOver(`WorkerError: ${error.message}`),
+        };
+        try {
+          target.postMessage({ type: 'SIMULATE', id, payload: params } satisfies ToSimulationWorker);
+        } catch (error) {
+          clearTimeout(timer);
+          takeOver(`WorkerPostMessageError: ${error instanceof Error ? error.message : error}`);
+        }
+      });
+    },
+
+    close() {
+      worker?.terminate();
+      worker = null;
+      isReady = false;
+      if (inFlight) clearTimeout(inFlight.timer);
+      inFlight = null;
+    },
+  };
+}

@@ -1,0 +1,51 @@
+// Plays a country without a page: `npm run play -- --difficulty easy --years 20 --player steady --seed 7`.
+import type { GameState } from '../../src/state/game-state';
+import { playDays, startCountry } from './game';
+import { readOptions } from './options';
+
+const COLUMNS: readonly (readonly [string, number, (game: GameState) => string | number])[] = [
+  ['day', 6, ({ daysElapsed }) => daysElapsed],
+  ['era', 3, ({ epoch }) => epoch],
+  ['tech', 4, ({ techsUnlocked }) => techsUnlocked.length],
+  ['people', 7, ({ population }) => Math.round(population)],
+  ['homes', 7, ({ maxPop }) => maxPop],
+  ['idle', 5, ({ popStructure }) => popStructure.unemployed ?? 0],
+  ['food', 8, ({ resources }) => Math.round(resources.food ?? 0)],
+  ['silver', 9, ({ resources }) => Math.round(resources.silver ?? 0)],
+  ['science', 8, ({ resources }) => Math.round(resources.science ?? 0)],
+  ['stable', 6, ({ stability }) => Math.round(stability)],
+  ['legit', 5, ({ legitimacy }) => Math.round(legitimacy)],
+  ['mood', 4, averageMood],
+  ['cpi', 5, ({ economicIndicators }) => Math.round(economicIndicators.cpi.index)],
+  ['gdp', 8, ({ economicIndicators }) => Math.round(economicIndicators.gdp.total)],
+  ['built', 6, ({ buildings }) => Object.values(buildings).reduce((sum, count) => sum + count, 0)],
+  ['wars', 4, ({ nations }) => nations.filter(({ isAtWar }) => isAtWar).length],
+];
+
+function averageMood({ classApproval, popStructure }: GameState): number {
+  let sum = 0;
+  let people = 0;
+  for (const [id, count] of Object.entries(popStructure)) {
+    sum += count * (classApproval[id as 'peasant'] ?? 50);
+    people += count;
+  }
+  return people > 0 ? Math.round(sum / people) : 0;
+}
+
+const row = (cells: readonly (string | number)[]): string =>
+  cells.map((cell, index) => String(cell).padStart(COLUMNS[index]?.[1] ?? 6)).join(' ');
+
+const options = readOptions(process.argv.slice(2));
+const store = startCountry({ difficulty: options.difficulty, scenario: options.scenario }, options.seed);
+const firstEra = store.getState().epoch;
+const started = performance.now();
+console.log(row(COLUMNS.map(([name]) => name)));
+playDays(store, options.years * 360, options.player, () => {
+  const game = store.getState();
+  if (game.daysElapsed % options.every === 0) console.log(row(COLUMNS.map(([, , read]) => read(game))));
+  return options.untilNextEra && game.epoch > firstEra;
+});
+const { daysElapsed, logs, buildings } = store.getState();
+console.log('buildings', JSON.stringify(buildings));
+console.log(`${daysElapsed} days in ${((performance.now() - started) / 1000).toFixed(1)} s`);
+console.log(logs.slice(0, 12).join('\n'));

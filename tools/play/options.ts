@@ -1,0 +1,44 @@
+import { parseArgs } from 'node:util';
+
+export interface PlayOptions {
+  difficulty: string;
+  scenario?: string;
+  years: number;
+  player: string;
+  seed: number;
+  /** Days between two lines of the table. */
+  every: number;
+  untilNextEra: boolean;
+  /** Where to read or write a stored game. */
+  from?: string;
+  save?: string;
+}
+
+export function readOptions(args: readonly string[]): PlayOptions {
+  const { values } = parseArgs({
+    args: [...args],
+    options: {
+      difficulty: { type: 'string', default: 'easy' },
+      scenario: { type: 'string' },
+      years: { type: 'string', default: '5' },
+      player: { type: 'string', default: 'steady' },
+      seed: { type: 'string', default: '1' },
+      every: { type: 'string' },
+      'until-next-era': { type: 'boolean', default: false },
+      from: { type: 'string' },
+      save: { type: 'string' },
+    },
+  });
+  const years = Number(values.years);
+  return {
+    difficulty: values.difficulty,
+    scenario: values.scenario,
+    years,
+    player: values.player,
+    seed: Number(values.seed),
+    every: Number(values.every ?? (years > 5 ? 360 : 30)),
+    untilNextEra: values['until-next-era'],
+    from: values.from,
+    save: values.save,
+  };
+}
