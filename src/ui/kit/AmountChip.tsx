@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { formatNumberShortCN } from '../../content/format-number';
+import { classNames } from './styles';
+
+interface AmountChipProps {
+  label: ReactNode;
+  amount: number;
+  /** Gives the sign and the colour, whatever the amount's own sign. */
+  positive: boolean;
+  tooltip?: string;
+}
+
+export function AmountChip({ label, amount, positive, tooltip }: AmountChipProps) {
+  return (
+    <span
+      title={tooltip}
+      className={classNames(
+        'inline-flex items-center gap-1.5 rounded-full border px-2 py-0.5 text-xs',
+        positive ? 'border-gain/30 bg-gain/10 text-gain' : 'border-loss/30 bg-loss/10 text-loss',
+      )}
+    >
+      {label}
+      <b className="font-semibold">{`${positive ? '+' : '-'}${formatNumberShortCN(Math.abs(amount))}`}</b>
+    </span>
+  );
+}

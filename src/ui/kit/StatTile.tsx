@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import { Icon, type IconProps } from './Icon';
+import { classNames } from './styles';
+
+interface StatTileProps {
+  label: ReactNode;
+  icon?: IconProps['name'];
+  value: ReactNode;
+  valueClass?: string;
+}
+
+/** One large figure under its caption. */
+export function StatTile({ label, icon, value, valueClass = 'text-white' }: StatTileProps) {
+  return (
+    <div className="min-w-0 rounded-lg border border-white/10 bg-ink/45 px-3 py-2">
+      <div className="flex items-center gap-1 text-2xs text-caption uppercase">
+        {icon && <Icon name={icon} size={11} className="shrink-0" />}
+        <span className="truncate">{label}</span>
+      </div>
+      <div className={classNames('truncate text-lg font-bold', valueClass)}>{value}</div>
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import { play } from '../../actions/sounds';
+import type { EventOption } from '../../events/records';
+import { handleEventOption } from '../../runtime/event-options';
+import { closeCurrentEvent } from '../../runtime/event-queue';
+import { useGameState, useGameStore } from '../../state/use-game-state';
+import { BottomSheet } from '../kit/BottomSheet';
+import { EventDetail } from './EventDetail';
+
+/** The event that waits for the player's decision. One with options can't be closed without choosing. */
+export function EventDialog() {
+  const store = useGameStore();
+  const { currentEvent: event, nations, epoch, techsUnlocked, eventConfirmationEnabled } = useGameState();
+  if (!event) return null;
+  const hasOptions = event.options.length > 0;
+
+  const choose = (eventId: string, option: EventOption) => {
+    // Choosing brings up the next event, so what is said about this one is read first.
+    const choice = option.text ? `「${option.text}」` : '所选方案';
+    handleEventOption(store, eventId, option);
+    play('CLICK');
+    store.addLog(`📜 事件「${event.name}」已执行${choice}`);
+  };
+  const close = () => {
+    if (store.getState().currentEvent === event) closeCurrentEvent(store);
+  };
+
+  return (
+    <BottomSheet
+      isOpen
+      onClose={close}
+      title="事件"
+      preventBackdropClose
+      showCloseButton={!hasOptions}
+      preventEscapeClose={hasOptions}
+      wrapperClassName="layer-stop"
+    >
+      <EventDetail
+        event={event}
+        nations={nations}
+        epoch={epoch}
+        techsUnlocked={techsUnlocked}
+        confirmationEnabled={eventConfirmationEnabled}
+        onSelectOption={choose}
+        onClose={close}
+      />
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,79 @@
+import { useEpochTheme } from '../../app/epoch-themes';
+import { useViewportHeight } from '../../app/viewport';
+import { useGameLoop } from '../../runtime/use-game-loop';
+import { useAutoSave } from '../../state/auto-save';
+import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { DialogHost } from '../kit/dialogs';
+import { EpochBackground } from '../kit/EpochBackground';
+import { FloatingText } from '../kit/FloatingText';
+import { Tabs } from '../kit/Tabs';
+import { BottomTabBar } from './BottomTabBar';
+import { DialogLayer } from './DialogLayer';
+import { GameControls } from './GameControls';
+import { LeftColumn, RightColumn } from './SideColumns';
+import { useScreenSteps } from './screen-steps';
+import { Toasts } from './Toasts';
+import { TopStatusBar } from './TopStatusBar';
+import { UnmannedFronts } from './UnmannedFronts';
+import { useMinWidth } from './use-min-width';
+import { ViewArea } from './ViewArea';
+import { TABS } from './views';
+
+const TAB_STRIP = TABS.map((tab) => ({ ...tab, mark: `tab-${tab.id}` }));
+
+/** The one screen of the running game; it stays for the life of the page. */
+export function GameScreen() {
+  const store = useGameStore();
+  const epoch = useGameValue((game) => game.epoch);
+  const chosenTab = useGameValue((game) => game.activeTab);
+  const hasLeftColumn = useMinWidth(768);
+  const isWide = useMinWidth(1024);
+  useEpochTheme(epoch);
+  useViewportHeight();
+  useGameLoop();
+  useAutoSave();
+  useScreenSteps();
+
+  const activeTab = (TABS.find(({ id }) => id === chosenTab) ?? TABS[0])?.id ?? 'build';
+  return (
+    <>
+      <EpochBackground epoch={epoch} />
+      <header className="glass-epic layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card backdrop-blur-md">
+        <TopStatusBar />
+        {isWide && <GameControls />}
+      </header>
+      <div className="mx-auto flex max-w-[120rem] gap-3 p-3 max-lg:pb-36">
+        {hasLeftColumn && <LeftColumn />}
+        <main className="min-w-0 flex-1">
+          <UnmannedFronts />
+          {isWide && <Tabs tabs={TAB_STRIP} activeTab={activeTab} onChange={store.setActiveTab} className="mb-3" />}
+          <ViewArea activeTab={activeTab} />
+        </main>
+        {isWide && <RightColumn />}
+      </div>
+      {!isWide && (
+        <>
+          <div className="glass-epic layer-bar fixed right-3 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] rounded-xl border border-gold/35 p-1.5 shadow-dialog">
+            <GameControls menuDirection="up" />
+          </div>
+          <BottomTabBar activeTab={activeTab} onTabChange={store.setActiveTab} />
+        </>
+      )}
+      <ClickMarks />
+      <Toasts />
+      <DialogLayer />
+      <DialogHost />
+    </>
+  );
+}
+
+function ClickMarks() {
+  const store = useGameStore();
+  return useGameValue((game) => game.clicks).map(({ id, ...mark }) => (
+    <FloatingText
+      key={id}
+      {...mark}
+      onComplete={() => store.setClicks((clicks) => clicks.filter((other) => other.id !== id))}
+    />
+  ));
+}

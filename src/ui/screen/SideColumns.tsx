@@ -1,0 +1,79 @@
+import { type PointerEvent, Suspense } from 'react';
+import { now } from '../../platform/clock';
+import { useGameStore } from '../../state/use-game-state';
+import { Button } from '../kit/Button';
+import { Disclosure } from '../kit/Disclosure';
+import { Icon } from '../kit/Icon';
+import { OrnamentedPanel } from '../kit/OrnamentedPanel';
+import { SIDE_PANELS, type SidePanel } from './dialogs';
+
+const COLUMN =
+  'sticky top-18 flex max-h-[calc(100dvh-5.5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none]';
+
+function Panels({ side }: Pick<SidePanel, 'side'>) {
+  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, Panel }) => (
+    <OrnamentedPanel key={panel} className="shrink-0 p-3">
+      <h2 className="mb-2 flex items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">
+        <Icon name={icon} size={16} className="text-gold" />
+        {title}
+      </h2>
+      <Suspense>
+        <Panel />
+      </Suspense>
+    </OrnamentedPanel>
+  ));
+}
+
+export function LeftColumn() {
+  return (
+    <aside aria-label="市场与阶层" className={`${COLUMN} w-60 xl:w-72`}>
+      <GatherButton />
+      <Panels side="left" />
+    </aside>
+  );
+}
+
+export function RightColumn() {
+  return (
+    <aside aria-label="事件与指南" className={`${COLUMN} w-64 xl:w-72`}>
+      <Panels side="right" />
+      <Disclosure title="统治指南" icon="Lightbulb">
+        <ul className="flex flex-col gap-1.5 text-xs leading-relaxed text-era-muted">
+          <li>
+            <b className="text-parchment">市场是经济核心</b>：供需关系决定价格，影响税收。
+          </li>
+          <li>
+            <b className="text-parchment">国库与库存</b>：银币是命脉，资源不足会自动购买。
+          </li>
+          <li>
+            <b className="text-parchment">三大税收</b>：人头税、交易税、营业税各有作用。
+          </li>
+        </ul>
+      </Disclosure>
+      <Disclosure title="新手入门" icon="BookOpen">
+        <ol className="flex list-decimal flex-col gap-1.5 pl-4 text-xs leading-relaxed text-era-muted">
+          <li>确保银币正增长</li>
+          <li>在政令面板调整税率</li>
+          <li>建设工业赚取税收</li>
+          <li>满足阶层消费需求</li>
+        </ol>
+      </Disclosure>
+    </aside>
+  );
+}
+
+function GatherButton() {
+  const store = useGameStore();
+  const gather = ({ clientX: x, clientY: y }: Pick<PointerEvent, 'clientX' | 'clientY'>) => {
+    store.setClicks((clicks) => [...clicks, { id: now(), x, y, text: '+1', color: 'text-white' }]);
+    store.setResources((stocks) => ({ ...stocks, silver: (stocks.silver ?? 0) + 1 }), {
+      reason: 'manual_gather_silver',
+      meta: { source: 'action' },
+    });
+  };
+  return (
+    <Button icon={<Icon name="Pickaxe" size={18} />} onClick={gather}>
+      手动采集
+    </Button>
+  );
+}

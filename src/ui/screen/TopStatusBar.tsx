@@ -1,0 +1,113 @@
+import { getEpochTheme } from '../../app/epoch-themes';
+import { getCalendarDate } from '../../content/calendar';
+import { EPOCHS } from '../../content/epochs';
+import { formatNumberShortCN } from '../../content/format-number';
+import { PRODUCT_NAME } from '../../platform/product';
+import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { AnimatedNumber } from '../kit/AnimatedNumber';
+import { Button } from '../kit/Button';
+import { Icon } from '../kit/Icon';
+import { IconButton } from '../kit/IconButton';
+import { hasDialog, SIDE_PANELS } from './dialogs';
+import { useScreen } from './screen-state';
+import { TreasuryButton } from './TreasuryButton';
+
+const SEASON_ICONS: Readonly<Record<string, string>> = { 春: 'Leaf', 夏: 'Sun', 秋: 'Wind', 冬: 'Snowflake' };
+
+/** Where the country stands: its era, the date, the treasury and the people. On phones the figures get a line of their own. */
+export function TopStatusBar() {
+  const screen = useScreen();
+  return (
+    <div className="flex min-w-0 flex-1 items-center gap-2 max-sm:flex-wrap">
+      <Era />
+      <CalendarButton />
+      {hasDialog('reportHistory') && (
+        <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
+      )}
+      <div className="order-last flex gap-2 max-sm:basis-full sm:order-none">
+        <TreasuryButton />
+        <PopulationButton />
+      </div>
+      <div className="ml-auto flex gap-1.5 lg:hidden">
+        {SIDE_PANELS.map(({ panel, title, label, icon }) => (
+          <Button
+            key={panel}
+            variant="plain"
+            size="sm"
+            title={title}
+            icon={<Icon name={icon} size={16} className="text-gold" />}
+            onClick={() => screen.open(panel)}
+            className="max-md:w-10 max-md:px-0"
+          >
+            <span className="max-md:sr-only">{label}</span>
+          </Button>
+        ))}
+      </div>
+    </div>
+  );
+}
+
+function Era() {
+  const epoch = useGameValue((game) => game.epoch);
+  return (
+    <div className="flex shrink-0 items-center gap-2 pr-1">
+      <img src="./icon.svg" alt="Logo" className="size-7 sm:size-8" />
+      <div className="leading-tight">
+        <h1 className="font-display text-base font-bold text-gold-bright max-sm:hidden">{PRODUCT_NAME}</h1>
+        <p className="text-sm font-semibold text-era-text sm:text-xs sm:font-normal">
+          <span aria-hidden="true">{getEpochTheme(epoch).icon}</span> {(EPOCHS[epoch] ?? EPOCHS[0])?.name}
+        </p>
+      </div>
+    </div>
+  );
+}
+
+function CalendarButton() {
+  const screen = useScreen();
+  const { year, season, formatted } = useGameValue((game) => {
+    const { year, season, formatted } = getCalendarDate(game.daysElapsed);
+    return { year, season, formatted };
+  });
+  const date = (
+    <>
+      <Icon name={SEASON_ICONS[season] ?? 'Calendar'} size={16} className="text-accent" />
+      {year}年 · {season}
+    </>
+  );
+  if (!hasDialog('empireScene')) {
+    return (
+      <span title={formatted} className="inline-flex shrink-0 items-center gap-1.5 px-1 text-sm text-parchment">
+        {date}
+      </span>
+    );
+  }
+  return (
+    <Button variant="plain" size="sm" title={formatted} onClick={() => screen.open('empireScene')}>
+      {date}
+    </Button>
+  );
+}
+
+function PopulationButton() {
+  const store = useGameStore();
+  const { population, maxPop } = useGameValue((game) => ({ population: game.population, maxPop: game.maxPop }));
+  return (
+    <Button
+      variant="plain"
+      size="sm"
+      title="人口"
+      onClick={() => store.setPopulationDetailView(true)}
+      className="max-sm:flex-1"
+    >
+      <Icon name="Users" size={18} className="shrink-0 text-info" />
+      <span className="sr-only">人口</span>
+      <AnimatedNumber
+        value={population}
+        format={formatNumberShortCN}
+        fixedWidth
+        className="text-base font-bold text-white"
+      />
+      <span className="text-xs font-normal text-caption">/ {formatNumberShortCN(maxPop)}</span>
+    </Button>
+  );
+}

@@ -1,0 +1,90 @@
+import type { ComponentType } from 'react';
+import type { GameState } from '../../state/game-state';
+import type { IconProps } from '../kit/Icon';
+import { EventLog } from './EventLog';
+import { loadPart } from './load-part';
+import type { PanelId, SheetData, SheetType } from './screen-state';
+
+/**
+ * What the screen shows above its page. A dialog takes no properties: it reads the game and the screen by hooks, draws
+ * its own frame (`Modal`, `ModalShell`, `BottomSheet`, each with `isOpen`) and closes itself with
+ * `useScreen().close(panel)` or by clearing the field of the game that has opened it. It is mounted only while it is open.
+ */
+export type ScreenDialog = {
+  Dialog: ComponentType;
+  /** The game waits for the player's answer; time runs on when no such dialog is open. */
+  stopsTime?: boolean;
+} & (
+  | /** Opened with `useScreen().open(panel)`. Buttons for a panel without a row are hidden. */ { panel: PanelId }
+  | /** Open while the game says so. */ { name: string; isOpen(game: GameState): boolean }
+);
+
+export const DIALOGS: readonly ScreenDialog[] = [
+  {
+    name: 'event',
+    isOpen: ({ currentEvent }) => currentEvent !== null,
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('./EventDialog')).EventDialog),
+  },
+  {
+    name: 'annualReport',
+    isOpen: ({ festivalModal }) => festivalModal !== null,
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('../economy/AnnualReportModal')).AnnualReportModal),
+  },
+  {
+    name: 'ideologyEmergence',
+    isOpen: ({ pendingIdeologyEmergence }) => pendingIdeologyEmergence !== null,
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('../politics/IdeologyEmergenceModal')).IdeologyEmergenceModal),
+  },
+  { panel: 'unsavedProgress', Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress) },
+];
+
+export const hasDialog = (panel: PanelId): boolean =>
+  DIALOGS.some((dialog) => 'panel' in dialog && dialog.panel === panel);
+
+/** A detail sheet's content. The screen draws the sheet around it; the content reads what it shows with `useSheet`. */
+export interface SheetContent<Type extends SheetType> {
+  title(data: SheetData[Type]): string;
+  /** The content brings its own heading. */
+  hidesHeader?: boolean;
+  Content: ComponentType;
+}
+
+/** Opened with `useScreen().openSheet(type, data)`. */
+export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {};
+
+/**
+ * Panels that stand beside the tab area on wide screens and open as a sheet from the status bar on narrow ones.
+ * They draw no frame and no title of their own.
+ */
+export interface SidePanel {
+  panel: PanelId;
+  title: string;
+  /** On the button that opens it on narrow screens. */
+  label: string;
+  icon: IconProps['name'];
+  side: 'left' | 'right';
+  Panel: ComponentType;
+}
+
+export const SIDE_PANELS: readonly SidePanel[] = [
+  {
+    panel: 'market',
+    title: '国内市场',
+    label: '市场',
+    icon: 'Package',
+    side: 'left',
+    Panel: loadPart(async () => (await import('../economy/MarketPanel')).MarketPanel),
+  },
+  {
+    panel: 'strata',
+    title: '社会阶层',
+    label: '阶层',
+    icon: 'Crown',
+    side: 'left',
+    Panel: loadPart(async () => (await import('../politics/StrataPanel')).StrataPanel),
+  },
+  { panel: 'log', title: '事件日志', label: '日志', icon: 'ScrollText', side: 'right', Panel: EventLog },
+];

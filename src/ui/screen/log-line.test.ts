@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+import { formatLogLine } from './log-line';
+
+it.each([
+  ['建造了 1 个 农田', '建造了 1 个 农田'],
+  [
+    '❗RAID_EVENT❗{"nationName":"甲","victory":false,"foodLoss":120,"popLoss":3}',
+    '🔥 遭到 甲 的突袭！（粮食 -120，人口 -3）',
+  ],
+  ['❗RAID_EVENT❗{"nationName":"甲","victory":true,"actionName":"夜袭"}', '⚔️ 成功击退了 甲 的夜袭！'],
+  [
+    'AI_TRADE_EVENT:{"nationName":"甲","type":"sell","resource":"spice","amount":50,"totalValue":812.6}',
+    '⚖️ 贸易报告：甲 向市场出售了 50 香料（总价 813 银币）。',
+  ],
+  [
+    'AI_TRADE_EVENT:{"nationName":"甲","type":"buy","resource":"constructor","amount":1,"totalValue":2}',
+    '⚖️ 贸易报告：甲 从市场购买了 1 Constructor（总价 2 银币）。',
+  ],
+  ['第3天 AI_MERCY_PEACE_OFFER:{"nationName":"甲"}', '🕊️ 敌国提出了和平提议。'],
+])('shows %s', (line, shown) => expect(formatLogLine(line)).toBe(shown));

@@ -1,0 +1,48 @@
+import { getTotalOfficialSalary } from '../../government/officials/hiring';
+import { toFiniteNumber } from '../../platform/numbers';
+import type { GameState } from '../../state/game-state';
+import { calculateArmyExpense } from '../../war/units';
+
+/** All units of the country: the reserve and the player's corps. */
+export function mergeArmies({ army, militaryCorps }: Pick<GameState, 'army' | 'militaryCorps'>): GameState['army'] {
+  const merged = { ...army };
+  for (const corps of militaryCorps) {
+    if (corps.isAI) continue;
+    for (const [unit, count] of Object.entries(corps.units)) if (count > 0) merged[unit] = (merged[unit] ?? 0) + count;
+  }
+  return merged;
+}
+
+/** Silver that the army costs a day: what the last day paid, before the first one what it will. */
+export function getMilitaryPay(game: GameState): number {
+  if (game.dailyMilitaryExpense) return toFiniteNumber(game.dailyMilitaryExpense.dailyExpense);
+  const { market, epoch, population, militaryWageRatio } = game;
+  return calculateArmyExpense(mergeArmies(game), market.prices, epoch, population, militaryWageRatio).dailyExpense;
+}
+
+/**
+ * What the treasury gains or loses a day by the last day's figures. Foreign traders' tariffs are among the taxes:
+ * `tradeStats` only sums them up over the whole game.
+ */
+export function getNetSilverPerDay(game: GameState): number {
+  const { total, breakdown } = game.taxes;
+  const base =
+    breakdown.baseFiscalIncome ??
+    toFiniteNumber(breakdown.headTax) +
+      toFiniteNumber(breakdown.industryTax) +
+      toFiniteNumber(breakdown.businessTax) +
+      toFiniteNumber(breakdown.tariff) +
+      toFiniteNumber(breakdown.warIndemnity);
+  const multiplied = breakdown.totalFiscalIncome ?? base * toFiniteNumber(breakdown.incomePercentMultiplier, 1);
+  const installment = game.playerInstallmentPayment;
+  const subsidies = game.activeEventEffects.forcedSubsidy.reduce((sum, { dailyAmount }) => sum + dailyAmount, 0);
+  return (
+    total +
+    (multiplied - base) +
+    toFiniteNumber(game.stateBuildingSilverOutput) -
+    getMilitaryPay(game) -
+    (installment && installment.remainingDays > 0 ? installment.amount : 0) -
+    subsidies -
+    getTotalOfficialSalary(game.officials)
+  );
+}

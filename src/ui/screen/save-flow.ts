@@ -1,0 +1,61 @@
+import type { GameStore } from '../../state/game-store';
+import type { Screen } from './screen-state';
+
+// The way to saving, loading and a new game. A country that is being played is never left without a question.
+
+export function requestSave({ values, open }: Screen): void {
+  values.setState({ saveSlotsMode: 'save' });
+  open('saveSlots');
+}
+
+export function requestLoad(screen: Screen, store: GameStore): void {
+  if (store.getState().daysElapsed > 0) ask(screen, 'load');
+  else goOn(screen, 'load');
+}
+
+export function requestNewGame(screen: Screen, store: GameStore): void {
+  if (store.getState().daysElapsed > 0) ask(screen, 'newGame');
+  else goOn(screen, 'newGame');
+}
+
+function ask({ values, open }: Screen, wish: 'load' | 'newGame'): void {
+  values.setState({ pendingSaveAction: wish });
+  open('unsavedProgress');
+}
+
+function goOn({ values, open }: Screen, wish: 'load' | 'newGame'): void {
+  values.setState({ pendingSaveAction: null, saveSlotsMode: 'load' });
+  open(wish === 'load' ? 'saveSlots' : 'newGame');
+}
+
+export function saveFirst(screen: Screen): void {
+  screen.close('unsavedProgress');
+  requestSave(screen);
+}
+
+export function discardProgress(screen: Screen): void {
+  const wish = screen.values.getState().pendingSaveAction;
+  screen.close('unsavedProgress');
+  if (wish) goOn(screen, wish);
+}
+
+export function cancelSaveFlow({ values, close }: Screen): void {
+  values.setState({ pendingSaveAction: null });
+  close('unsavedProgress');
+  close('saveSlots');
+}
+
+/** The slot dialog's answer. Whatever the player wanted after saving goes on only when the save is written. */
+export async function chooseSlot(screen: Screen, store: GameStore, slotIndex: number): Promise<void> {
+  const { saveSlotsMode, pendingSaveAction } = screen.values.getState();
+  if (saveSlotsMode === 'load') {
+    screen.close('saveSlots');
+    await store.loadGame({ slotIndex });
+    return;
+  }
+  const saved = await store.saveGame({ slotIndex });
+  // The player may have cancelled while the save was being written.
+  if (!saved || !screen.values.getState().panels.includes('saveSlots')) return;
+  screen.close('saveSlots');
+  if (pendingSaveAction) goOn(screen, pendingSaveAction);
+}

@@ -1,0 +1,137 @@
+import { createContext, type ReactNode, use, useState } from 'react';
+import { useStore } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { BuildingDefinition, StratumId, TechDefinition } from '../../content/records';
+import type { DecreeEntry } from '../../government/records';
+import { now } from '../../platform/clock';
+import type { GameStore } from '../../state/game-store';
+import { useGameStore } from '../../state/use-game-state';
+import type { MilitaryUnitType } from '../../war/records';
+
+// What the screen itself knows: which sheet and which panels are open. It is not saved and belongs to no game.
+
+/** The detail sheets, and what each of them shows. */
+export interface SheetData {
+  building: BuildingDefinition;
+  stratum: StratumId;
+  unit: MilitaryUnitType;
+  tech: { tech: TechDefinition; status: string };
+  decree: DecreeEntry;
+}
+
+export type SheetType = keyof SheetData;
+
+export interface SheetOptions {
+  /** Buildings: begin at the levels. */
+  scrollToUpgrade?: boolean;
+}
+
+export type Sheet<Type extends SheetType = SheetType> = {
+  [T in Type]: { type: T; data: SheetData[T]; options: SheetOptions };
+}[Type];
+
+/** Dialogs and large views that the player opens; each may be open beside the others. */
+export type PanelId =
+  | 'log'
+  | 'strata'
+  | 'market'
+  | 'empireScene'
+  | 'economy'
+  | 'reportHistory'
+  | 'settings'
+  | 'wiki'
+  | 'achievements'
+  | 'changelog'
+  | 'donate'
+  | 'saveTransfer'
+  | 'saveSlots'
+  | 'newGame'
+  | 'unsavedProgress'
+  | 'dismissal';
+
+export interface ScreenValues {
+  sheet: Sheet | null;
+  /** Open panels, in the order in which they were opened. */
+  panels: readonly PanelId[];
+  saveSlotsMode: 'save' | 'load';
+  /** What the player wanted when the game asked whether to save first. */
+  pendingSaveAction: 'load' | 'newGame' | null;
+  /** Asks the military view to show its fronts; each token counts once. */
+  warfrontFocus: { frontId: string | null; token: number } | null;
+  /** A war that the player has declared, whose front does not exist yet. */
+  warDeployment: { targetNationId: string; corpsId: string | null } | null;
+}
+
+/** Everything here is made once: a component that only calls it never draws again because of it. */
+export interface Screen {
+  readonly values: StoreApi<ScreenValues>;
+  /** Replaces the sheet that is open. */
+  openSheet<Type extends SheetType>(type: Type, data: SheetData[Type], options?: SheetOptions): void;
+  closeSheet(): void;
+  open(panel: PanelId): void;
+  close(panel: PanelId): void;
+  /** Goes to the military view, to its fronts. */
+  focusWarfront(frontId?: string | null): void;
+  /** After the player has declared war: goes to the new front and sends the chosen corps there. */
+  afterDeclaringWar(targetNationId: string, corpsId?: string | null): void;
+}
+
+const ScreenContext = createContext<Screen | null>(null);
+
+export function createScreen(game: GameStore): Screen {
+  const values = createStore<ScreenValues>(() => ({
+    sheet: null,
+    panels: [],
+    saveSlotsMode: 'save',
+    pendingSaveAction: null,
+    warfrontFocus: null,
+    warDeployment: null,
+  }));
+  return {
+    values,
+    openSheet: (type, data, options = {}) => values.setState({ sheet: { type, data, options } as Sheet }),
+    closeSheet: () => values.setState({ sheet: null }),
+    open: (panel) => values.setState(({ panels }) => (panels.includes(panel) ? {} : { panels: [...panels, panel] })),
+    close: (panel) => values.setState(({ panels }) => ({ panels: panels.filter((other) => other !== panel) })),
+    focusWarfront(frontId = null) {
+      game.setActiveTab('military');
+      values.setState({ warfrontFocus: { frontId, token: now() } });
+    },
+    afterDeclaringWar(targetNationId, corpsId = null) {
+      if (targetNationId) values.setState({ warDeployment: { targetNationId, corpsId } });
+    },
+  };
+}
+
+/** Views, sheets and dialogs lie inside it; so do their tests. */
+export function ScreenProvider({ children }: { children: ReactNode }) {
+  const game = useGameStore();
+  const [screen] = useState(() => createScreen(game));
+  return <ScreenContext value={screen}>{children}</ScreenContext>;
+}
+
+export function useScreen(): Screen {
+  const screen = use(ScreenContext);
+  if (!screen) throw new Error('No game screen above this component');
+  return screen;
+}
+
+/** One value of the screen; the component draws again when it has changed. */
+export function useScreenValue<T>(selector: (values: ScreenValues) => T): T {
+  return useStore(useScreen().values, useShallow(selector));
+}
+
+export const useIsOpen = (panel: PanelId): boolean => useScreenValue(({ panels }) => panels.includes(panel));
+
+const SheetContext = createContext<Sheet | null>(null);
+
+/** Keeps a sheet's content as it was while the sheet slides away. */
+export const SheetProvider = SheetContext;
+
+/** What the detail sheet around this component shows. */
+export function useSheet<Type extends SheetType>(type: Type): Sheet<Type> {
+  const sheet = use(SheetContext);
+  if (sheet?.type !== type) throw new Error(`No ${type} sheet above this component`);
+  return sheet as Sheet<Type>;
+}

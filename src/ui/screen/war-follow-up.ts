@@ -1,0 +1,117 @@
+import { createFrontOrders } from '../../actions/front-orders';
+import type { GameState } from '../../state/game-state';
+import type { GameStore } from '../../state/game-store';
+import { getCorpsUnitCount } from '../../war/corps';
+import { getOppositeSide, getPlayerFrontSide, getSideNationId } from '../../war/front-line';
+import type { Corps, WarFront } from '../../war/records';
+import type { Screen } from './screen-state';
+
+type Wars = Pick<GameState, 'activeFronts' | 'militaryCorps' | 'nations'>;
+
+const isPlayerFront = (front: WarFront): boolean => front.status === 'active' && getPlayerFrontSide(front) !== null;
+
+function isUnmanned(front: WarFront): boolean {
+  const side = getPlayerFrontSide(front);
+  return side !== null && !front.assignedCorps[side]?.length;
+}
+
+function getEnemyId(front: WarFront): string {
+  return getSideNationId(front, getOppositeSide(getPlayerFrontSide(front) ?? 'attacker'));
+}
+
+const canMarch = (corps: Corps): boolean =>
+  !corps.isAI && !corps.assignedFrontId && corps.status === 'idle' && getCorpsUnitCount(corps) > 0;
+
+/** The fronts on which nobody fights for the player. */
+export function findUnmannedFronts({ activeFronts, militaryCorps, nations }: Wars): {
+  count: number;
+  frontId: string | null;
+  enemyName: string;
+  idleCorps: number;
+} {
+  const unmanned = activeFronts.filter((front) => isPlayerFront(front) && isUnmanned(front));
+  const enemyId = unmanned[0] && getEnemyId(unmanned[0]);
+  return {
+    count: unmanned.length,
+    frontId: unmanned[0]?.id ?? null,
+    enemyName: nations.find(({ id }) => id === enemyId)?.name ?? enemyId ?? '前线',
+    idleCorps: militaryCorps.filter(canMarch).length,
+  };
+}
+
+/**
+ * Shows the player each front that opens without his troops, and sends the corps that he chose when he declared the
+ * war as soon as its front exists.
+ */
+export function followWars(store: GameStore, screen: Screen): () => void {
+  const { assignToFront } = createFrontOrders(store);
+  const { values } = screen;
+  let seen = new Set<string>();
+
+  function check(): void {
+    const { activeFronts } = store.getState();
+    const fronts = activeFronts.filter(isPlayerFront);
+    const opened = fronts.find((front) => !seen.has(front.id) && isUnmanned(front));
+    seen = new Set(fronts.map(({ id }) => id));
+    const { warDeployment } = values.getState();
+    if (opened) {
+      screen.focusWarfront(opened.id);
+      if (!warDeployment) store.addLog('⚠️ 新战线已生成，但你还没有部署军团。');
+    }
+    const front = warDeployment && fronts.find((open) => getEnemyId(open) === warDeployment.targetNationId);
+    if (!front) return;
+    values.setState({ warDeployment: null });
+    screen.focusWarfront(front.id);
+    if (warDeployment.corpsId) deploy(front, warDeployment.corpsId);
+  }
+
+  function deploy(front: WarFront, corpsId: string): void {
+    const { militaryCorps, nations } = store.getState();
+    const corps = militaryCorps.find(({ id }) => id === corpsId);
+    if (!corps || !canMarch(corps)) {
+      store.addLog('⚠️ 预定派往前线的军团当前不可用，已为你打开战局页。');
+      return;
+    }
+    assignToFront(front.id, corpsId);
+    const enemyId = getEnemyId(front);
+    const enemy = nations.find(({ id }) => id === enemyId)?.name ?? (enemyId || '敌军');
+    store.addLog(`🛡️ ${corps.name} 已自动派往对 ${enemy} 的前线。`);
+  }
+
+  check();
+  const stops = [
+    store.subscribe((now, before) => {
+      if (now.activeFronts !== before.activeFronts) check();
+    }),
+    values.subscribe((now, before) => {
+      if (now.warDeployment && now.warDeployment !== before.warDeployment) check();
+    }),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+/** A general and his corps name each other; a name that leads nowhere any more is taken off. */
+export function repairCorpsLinks(store: GameStore): void {
+  const { generals, militaryCorps } = store.getState();
+  if (generals.length === 0) return;
+  const corpsIds = new Set(militaryCorps.map(({ id }) => id));
+  const generalIds = new Set(generals.map(({ id }) => id));
+  if (generals.some(({ assignedCorpsId }) => assignedCorpsId && !corpsIds.has(assignedCorpsId))) {
+    store.setGenerals((list) =>
+      list.map((general) =>
+        general.assignedCorpsId && !corpsIds.has(general.assignedCorpsId)
+          ? { ...general, assignedCorpsId: null }
+          : general,
+      ),
+    );
+  }
+  if (militaryCorps.some(({ generalId }) => generalId && !generalIds.has(generalId))) {
+    store.setMilitaryCorps((list) =>
+      list.map((corps) =>
+        corps.generalId && !generalIds.has(corps.generalId) ? { ...corps, generalId: null } : corps,
+      ),
+    );
+  }
+}
