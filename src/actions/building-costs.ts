@@ -1,57 +1,18 @@
 import { BUILDING_UPGRADES, getMaxUpgradeLevel, getUpgradeCost } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
-import {
-  applyCostModifier,
-  calculateBuildingCost,
-  checkUpgradeLevelUnlocked,
-  countBuildingsAtOrAboveLevel,
-} from '../content/costs';
-import {
-  getBuildingCostBaseMultiplier,
-  getBuildingCostGrowthFactor,
-  getBuildingUpgradeCostMultiplier,
-} from '../content/difficulty';
-import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../content/records';
+import { checkUpgradeLevelUnlocked, countBuildingsAtOrAboveLevel } from '../content/costs';
+import { getBuildingCostGrowthFactor, getBuildingUpgradeCostMultiplier } from '../content/difficulty';
+import type { BuildingId, PerResource } from '../content/records';
 import { getResource } from '../content/resources';
-import { toFiniteNumber } from '../platform/numbers';
+import { getBuildingCostModifier, getPurchaseCost } from '../runtime/building-prices';
 import { type Purchase, quote } from '../runtime/purchases';
 import type { GameState } from '../state/game-state';
 
 // What buildings cost, for the action that charges it and the screens that show it.
 
+export { getBuildingCostModifier, getPurchaseCost };
+
 type Country = Pick<GameState, 'buildings' | 'buildingUpgrades' | 'modifiers' | 'difficulty' | 'market' | 'resources'>;
-
-/** What officials and ideologies add to a building's price, as a fraction. */
-export function getBuildingCostModifier(
-  { cat }: BuildingDefinition,
-  { modifiers }: Pick<GameState, 'modifiers'>,
-): number {
-  const { officialEffects, ideologyRuleMods } = modifiers;
-  const byCategory = ideologyRuleMods?.buildingCostMod ?? {};
-  return (
-    toFiniteNumber(officialEffects?.buildingCostMod) +
-    toFiniteNumber(byCategory[cat]) +
-    toFiniteNumber(byCategory._global)
-  );
-}
-
-function addCost(sum: PerResource, cost: PerResource): void {
-  for (const key in cost) sum[key as ResourceId] = (sum[key as ResourceId] ?? 0) + (cost[key as ResourceId] ?? 0);
-}
-
-/** Each building makes the next one dearer. */
-export function getPurchaseCost(building: BuildingDefinition, count: number, game: Country): PerResource {
-  const standing = game.buildings[building.id] ?? 0;
-  const growth = getBuildingCostGrowthFactor(game.difficulty);
-  const multiplier = getBuildingCostBaseMultiplier(game.difficulty);
-  const modifier = getBuildingCostModifier(building, game);
-  const sum: PerResource = {};
-  for (let index = 0; index < count; index += 1) {
-    const cost = calculateBuildingCost(building.baseCost, standing + index, growth, multiplier);
-    addCost(sum, applyCostModifier(cost, modifier, building.baseCost));
-  }
-  return sum;
-}
 
 export function quoteBuildings(id: BuildingId, count: number, game: Country): Purchase | null {
   const building = getBuilding(id);

@@ -13,8 +13,10 @@ import {
 import { createAlliancePact } from '../world/diplomacy/player-alliance';
 import type { Nation, Treaty, TreatyType, VassalType } from '../world/records';
 import { endWarWithNation } from './ending-wars';
+import { acceptForeignInvestment } from './foreign-offers';
 import { editGame, type GameEdit } from './game-edit';
 import type { MarkerHandler, MarkerPayload } from './marked-events';
+import { addMember } from './memberships';
 import { changeNation, changeRelation, findNation, readAmount, readText } from './payload';
 import { establishVassal } from './vassalage';
 
@@ -134,17 +136,7 @@ const inviteIntoOrganization = aboutNation(({ store, ask, game }, nation, { orgI
         edit.log(`[组织邀请] 你拒绝了 ${nation.name} 的组织邀请，关系略有下降。`);
         return;
       }
-      const { diplomacyOrganizations } = edit.game;
-      edit.set({
-        diplomacyOrganizations: {
-          ...diplomacyOrganizations,
-          organizations: diplomacyOrganizations.organizations.map((entry) =>
-            entry.id === organization.id && !entry.members?.includes('player')
-              ? { ...entry, members: [...(entry.members ?? []), 'player'] }
-              : entry,
-          ),
-        },
-      });
+      addMember(edit, organization.id, 'player');
       changeRelation(edit, nation.id, 8);
       edit.log(`[组织邀请] 你接受了 ${nation.name} 的组织邀请，加入了「${organization.name}」。`);
     }),
@@ -243,6 +235,17 @@ const reportBrokenAlliance: MarkerHandler = (edit, { nationName, reason }) => {
   const why = reason === 'relation_low' ? '由于双方关系恶化' : '由于你多次忽视盟友诉求';
   edit.log(`[联盟破裂] ${why}，${nationName} 决定解除与你的同盟关系。`);
 };
+
+const offerInvestment = aboutNation(({ store, ask }, nation, { opportunity }) =>
+  ask(
+    incidents.createOverseasInvestmentEvent(nation, (opportunity ?? {}) as object, (accepted, details) => {
+      if (!accepted || !details) return;
+      const { buildingId, ownerStratum, operatingMode, requiredInvestment: investmentAmount } = details;
+      const offer = { buildingId, ownerStratum, operatingMode, investmentAmount };
+      acceptForeignInvestment(editGame(store), nation, offer);
+    }),
+  ),
+);
 
 const threatenNationalization = aboutNation(({ store, ask }, nation, { investment }) =>
   ask(
@@ -359,6 +362,7 @@ export const DIPLOMATIC_MARKERS: Readonly<Record<string, MarkerHandler>> = {
   ALLY_COLD_EVENT: warnOfColdAlly,
   AI_TRADE_EVENT: recordTrade,
   AI_BREAK_ALLIANCE: reportBrokenAlliance,
+  OVERSEAS_INVESTMENT_OPPORTUNITY: offerInvestment,
   NATIONALIZATION_THREAT: threatenNationalization,
   TRADE_DISPUTE: disputeTrade,
   MILITARY_ALLIANCE_INVITE: inviteIntoAlliance,

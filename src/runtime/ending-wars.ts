@@ -320,7 +320,8 @@ export function getPeaceAcceptance(proposalType: string, warScore: number, aggre
 }
 
 /** Why the player can't offer it. */
-function findObstacle({ game }: GameEdit, proposalType: string, amount: number): string | undefined {
+function findObstacle({ game }: GameEdit, proposalType: string, value: unknown): string | undefined {
+  const amount = Math.floor(sanitizeAmount(value));
   if (proposalType.startsWith('pay_') && (game.resources.silver ?? 0) < amount) {
     return `银币不足，无法支付赔款（需要 ${amount}）。`;
   }
@@ -345,7 +346,7 @@ export function handlePlayerPeaceProposal(
     edit.log(`取消了与 ${nation.name} 的和谈提议。`);
     return;
   }
-  const obstacle = findObstacle(edit, proposalType, Math.floor(sanitizeAmount(value)));
+  const obstacle = findObstacle(edit, proposalType, value);
   if (obstacle) {
     edit.log(obstacle);
     return;
@@ -358,11 +359,18 @@ export function handlePlayerPeaceProposal(
     edit.ask(createPeaceRejectedEvent(nation, proposalType, chance, { relationPenalty: REFUSAL_PENALTY, warScore }));
     return;
   }
-  if (proposalType === 'demand_annex' && warScore < SURRENDER_WAR_SCORE) {
-    edit.log('战争分数不足，无法提出吞并要求。');
-  } else if (proposalType === 'demand_vassal' && warScore < VASSAL_DEMAND_WAR_SCORE) {
-    edit.log('战争分数不足，无法提出附庸要求。');
-  } else {
-    settlePeaceTerms(edit, nation, proposalType, value);
-  }
+  concludePeace(edit, nation, proposalType, value);
+}
+
+/** Ends the war on terms to which both agree. The greatest ones need a war that is nearly won. */
+export function concludePeace(edit: GameEdit, nation: Nation, proposalType: string, value: unknown): boolean {
+  const warScore = getWarScore(nation, edit.game.activeFronts);
+  const obstacle =
+    proposalType === 'demand_annex' && warScore < SURRENDER_WAR_SCORE
+      ? '战争分数不足，无法提出吞并要求。'
+      : proposalType === 'demand_vassal' && warScore < VASSAL_DEMAND_WAR_SCORE
+        ? '战争分数不足，无法提出附庸要求。'
+        : findObstacle(edit, proposalType, value);
+  if (obstacle) edit.log(obstacle);
+  return !obstacle && settlePeaceTerms(edit, nation, proposalType, value);
 }

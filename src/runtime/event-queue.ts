@@ -1,8 +1,20 @@
+import { ALL_EVENTS } from '../events/all-events';
 import type { GameEvent } from '../events/records';
+import type { TurningPoint } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 
 const QUEUE_LENGTH = 50;
 const HISTORY_LENGTH = 200;
+const TURNING_POINTS: readonly TurningPoint[] = [
+  'nation_annexed',
+  'rebellion',
+  'rebellion_end_victory',
+  'rebellion_end_defeat',
+  'coalition_rebellion',
+];
+const POOL_IDS = new Set(ALL_EVENTS.map(({ id }) => id));
+/** Keys of the device's counters for the events that were seen on it. */
+export const SEEN_EVENT_PREFIX = 'event:';
 
 interface WaitingEvents {
   loadCount: number;
@@ -34,12 +46,20 @@ export function triggerDiplomaticEvent(store: GameStore, event: GameEvent | null
 }
 
 function show(store: GameStore, event: GameEvent): void {
-  const { eventHistory } = store.getState();
+  const { eventHistory, turningPoints, achievementProgress } = store.getState();
+  const counts = { ...turningPoints };
+  for (const kind of TURNING_POINTS) {
+    const isOfKind = kind === 'rebellion' ? event.id.includes(kind) : event.id.startsWith(`${kind}_`);
+    if (isOfKind) counts[kind] = (counts[kind] ?? 0) + 1;
+  }
   store.set({
     isPaused: true,
     currentEvent: event,
     eventHistory: [...eventHistory, event.id].slice(-HISTORY_LENGTH),
+    turningPoints: counts,
   });
+  const seen = SEEN_EVENT_PREFIX + event.id;
+  if (POOL_IDS.has(event.id) && !Object.hasOwn(achievementProgress, seen)) store.incrementAchievementProgress(seen);
 }
 
 /** Closes the open event. The clock goes on as before only when no other one waits. */

@@ -37,7 +37,13 @@ export function editGame(store: GameStore): GameEdit {
       const stock = resources[id] ?? 0;
       const changed = Number.isFinite(amount) ? Math.max(-stock, amount) : 0;
       if (changed === 0) return 0;
-      store.setResources({ ...resources, [id]: stock + changed }, { reason, meta: { day: daysElapsed, ...meta } });
+      store.setResources(
+        { ...resources, [id]: stock + changed },
+        {
+          reason,
+          meta: { day: daysElapsed, source: 'action', ...meta },
+        },
+      );
       return changed;
     },
     log: store.addLog,

@@ -20,7 +20,7 @@ const CYCLE_DAYS = 10;
 const BATCH_SIZE = 2;
 
 /** How an investor takes what he was let, asked or made to do; points for each investment. */
-const REACTIONS: Readonly<Record<VassalInvestmentPolicy, { relation: number; unrest: number }>> = {
+export const INVESTOR_REACTIONS: Readonly<Record<VassalInvestmentPolicy, { relation: number; unrest: number }>> = {
   autonomous: { relation: 5, unrest: 0 },
   guided: { relation: 3, unrest: 2 },
   forced: { relation: 1, unrest: 5 },
@@ -135,7 +135,7 @@ function admitInvestors(application: DayApplication): void {
     });
     const buildingId: BuildingId = building.id;
     buildings[buildingId] = (buildings[buildingId] ?? 0) + 1;
-    const reaction = REACTIONS[investmentPolicy] ?? REACTIONS.autonomous;
+    const reaction = INVESTOR_REACTIONS[investmentPolicy] ?? INVESTOR_REACTIONS.autonomous;
     investors.set(id, {
       wealth: wealth - cost,
       relation: Math.min(100, toFiniteNumber(relation) + reaction.relation),

@@ -11,6 +11,7 @@ import type {
 } from '../content/records';
 import type { MinisterExpansionDays, Official, PolityEffects } from '../government/records';
 import type { MechanicEffects, RuleModMap } from '../ideology/records';
+import type { Army } from '../war/records';
 import type {
   ForeignInvestment,
   Nation,
@@ -177,6 +178,8 @@ export interface Day {
   readonly stratumWealthMultiplier: PerStratum;
   decreeApproval: PerStratum;
   dailyMilitaryExpense: DailyMilitaryExpense;
+  /** The player's units outside corps. Raiders kill some of them. */
+  readonly army: Army;
 
   // Contentment and power
   readonly approval: EveryStratum;

@@ -35,6 +35,7 @@ import {
   fadeRelations,
   migrateBetweenNations,
   removeVanishedNations,
+  ruleVassals,
   shakeGovernments,
   spreadNews,
 } from './phases/world';
@@ -94,6 +95,7 @@ const PHASES: readonly Phase[] = [
   { label: 'orgMonthly', run: collectOrganizationFees, runsWhen: isMonthly },
   { label: 'migrationMonthly', run: migrateBetweenNations, runsWhen: isMonthly },
   { label: 'rebellionDaily', run: shakeGovernments, runsWhen: ({ tick }) => shouldRunThisTick(tick, 'rebellion') },
+  { label: 'vassalUpdates', run: ruleVassals },
   {
     label: 'priceConvergence',
     run: convergePrices,
@@ -259,7 +261,7 @@ function createResult(day: Day, _perf: SimulationResult['_perf']): SimulationRes
     modifiers: describeModifiers(day),
     activeRuleMods: day.activeRuleMods,
     mechanicEffects: day.mechanicEffects,
-    army: params.army ?? {},
+    army: day.army,
     militaryCorps: params.militaryCorps ?? [],
     generals: params.generals ?? [],
     activeFronts: params.activeFronts ?? [],

@@ -99,6 +99,7 @@ export const FIELDS: { readonly [K in keyof GameState]: FieldRow<GameState[K]> }
   lastFestivalYear: saved('state', () => 1),
   annualReportHistory: saved('history', () => []),
   eventHistory: saved('history', () => []),
+  turningPoints: saved('state', () => ({})),
   logs: saved('history', () => ['欢迎来到第 1 天，您的文明刚刚起步！']),
   clicks: saved('state', () => []),
   rates: saved('state', () => ({})),

@@ -103,6 +103,9 @@ export interface AchievementRecord {
   unlockedAt: number;
 }
 
+export type TurningPoint =
+  'nation_annexed' | 'rebellion' | 'rebellion_end_victory' | 'rebellion_end_defeat' | 'coalition_rebellion';
+
 /** A notice of a new achievement, shown until it is dismissed. */
 export interface AchievementToast {
   id: string;
@@ -297,6 +300,8 @@ export interface GameState {
   currentEvent: GameEvent | null;
   /** Ids, oldest first. */
   eventHistory: string[];
+  /** How often the country lived through its great turns, by kind: the history forgets them. */
+  turningPoints: Partial<Record<TurningPoint, number>>;
   eventEffectSettings: EventEffectSettings;
   activeEventEffects: ActiveEventEffects;
   /** The yearly report that waits to be read. */

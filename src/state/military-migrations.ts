@@ -1,10 +1,11 @@
+import { toFiniteNumber } from '../platform/numbers';
 import { planAIFrontPosture } from '../war/ai/deployment';
-import { planAIMilitary } from '../war/ai/planning';
+import { planWorldArmies } from '../war/ai/planning';
 import { getCorpsUnitCount } from '../war/corps';
 import { normalizeEngagement } from '../war/engagements';
 import { forBothSides, getOppositeSide, getPlayerFrontSide } from '../war/front-line';
 import { createWarFront, normalizeWarFront } from '../war/fronts';
-import type { Corps, Engagement, FrontSide, General, WarFront } from '../war/records';
+import type { Corps, Engagement, FrontSide, WarFront } from '../war/records';
 import type { Nation } from '../world/records';
 import type { GameState } from './game-state';
 import { isRecord, type SavePayload } from './save-format';
@@ -22,9 +23,9 @@ const GENERALS_LIMIT = 1200;
 
 export function restoreMilitary(save: SavePayload, nations: Nation[]): RestoredMilitary {
   const fronts = restoreFronts(save, nations);
-  const loaded = restoreArmies(save, fronts);
-  const planned = planNations(save, nations, loaded);
-  const { corps, generals } = planned;
+  const armies = { nations, ...restoreArmies(save, fronts) };
+  const planned = planWorldArmies(armies, toFiniteNumber(save.epoch), toFiniteNumber(save.daysElapsed));
+  const corps = planned.militaryCorps.map((one) => ({ ...one }));
   for (const front of fronts) manFront(front, planned.nations, corps);
   for (const front of fronts) listCorps(front, corps);
   const battles = restoreBattles(save, fronts, corps);
@@ -32,7 +33,7 @@ export function restoreMilitary(save: SavePayload, nations: Nation[]): RestoredM
   return {
     nations: planned.nations,
     militaryCorps: corps,
-    generals: generals.map((general) =>
+    generals: planned.generals.map((general) =>
       general.assignedCorpsId && !corpsIds.has(general.assignedCorpsId)
         ? { ...general, assignedCorpsId: null }
         : general,
@@ -76,13 +77,11 @@ function restoreFronts(save: SavePayload, nations: readonly Nation[]): WarFront[
   return fronts;
 }
 
-interface Armies {
-  corps: Corps[];
-  generals: General[];
-}
-
 /** Corps without soldiers are gone, and so are generals whose official has left. */
-function restoreArmies(save: SavePayload, fronts: readonly WarFront[]): Armies {
+function restoreArmies(
+  save: SavePayload,
+  fronts: readonly WarFront[],
+): Pick<RestoredMilitary, 'militaryCorps' | 'generals'> {
   const officials = new Set((save.officials ?? []).map((official) => official?.id));
   const generals = copyRecords(save.generals, 'generals', GENERALS_LIMIT).filter(
     ({ isAI, officialId }) => isAI || !officialId || officials.has(officialId),
@@ -96,22 +95,7 @@ function restoreArmies(save: SavePayload, fronts: readonly WarFront[]): Armies {
     if (!one.generalId || !generalIds.has(one.generalId)) one.generalId = null;
     if (!one.assignedFrontId || !frontIds.has(one.assignedFrontId)) one.assignedFrontId = null;
   }
-  return { corps, generals };
-}
-
-/** Every living nation plans its army, as on any other day. */
-function planNations(save: SavePayload, nations: readonly Nation[], armies: Armies): Armies & { nations: Nation[] } {
-  let { corps, generals } = armies;
-  const { epoch = 0, daysElapsed: currentDay = 0 } = save;
-  const planned = nations.map((nation) => {
-    if (nation.isAnnexed || nation.population === 0) return nation;
-    const plan = planAIMilitary({ nation, epoch, currentDay, militaryCorps: corps, generals });
-    const leaders = new Set(plan.corps.map(({ generalId }) => generalId));
-    corps = [...corps.filter(({ isAI, nationId }) => !isAI || nationId !== nation.id), ...plan.corps];
-    generals = [...generals.filter(({ id }) => !leaders.has(id)), ...plan.generals];
-    return plan.nation;
-  });
-  return { corps: corps.map((one) => ({ ...one })), generals, nations: planned };
+  return { militaryCorps: corps, generals };
 }
 
 /** An enemy without troops on his front sends those that are free. */

@@ -1,12 +1,14 @@
 import { readStored } from '../platform/storage';
 import type { GameStore } from './game-store';
-import { loadGame } from './load-game';
 import { AUTOSAVE_KEY, locateSave, SAVE_SLOT_COUNT, type SaveAddress } from './save-format';
 import { createSaver } from './save-game';
 import { createSaveQueue } from './save-queue';
 import { copySave } from './save-records';
 import { deleteSaveSlot } from './save-slots';
-import * as transfer from './transfer';
+
+/** Reading a save needs the rules of every subject: a first visit starts without them. */
+const loading = () => import('./load-game');
+const transfer = () => import('./transfer');
 
 /** What players do with their saves. The store offers these functions as its own. */
 export interface GameSaves {
@@ -35,7 +37,7 @@ export function createGameSaves(store: Omit<GameStore, keyof GameSaves>): GameSa
   return {
     hasAutoSave,
     saveGame: createSaver(store, queue),
-    loadGame: (request) => queue.run(() => loadGame(store, request)),
+    loadGame: (request) => queue.run(async () => (await loading()).loadGame(store, request)),
 
     async deleteSave({ slotIndex = 0 } = {}) {
       const { name } = locateSave({ slotIndex });
@@ -54,9 +56,9 @@ export function createGameSaves(store: Omit<GameStore, keyof GameSaves>): GameSa
         return true;
       }),
 
-    exportSaveToBinary: () => transfer.exportSaveToBinary(store),
-    exportSaveToClipboard: () => transfer.exportSaveToClipboard(store),
-    importSaveFromBinary: (file) => queue.run(() => transfer.importSaveFromBinary(store, file)),
-    importSaveFromText: (text) => queue.run(() => transfer.importSaveFromText(store, text)),
+    exportSaveToBinary: async () => (await transfer()).exportSaveToBinary(store),
+    exportSaveToClipboard: async () => (await transfer()).exportSaveToClipboard(store),
+    importSaveFromBinary: (file) => queue.run(async () => (await transfer()).importSaveFromBinary(store, file)),
+    importSaveFromText: (text) => queue.run(async () => (await transfer()).importSaveFromText(store, text)),
   };
 }

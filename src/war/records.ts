@@ -757,11 +757,13 @@ export interface RaidEventPayload {
   defenderLosses: Army;
   foodLoss: number;
   silverLoss: number;
-  woodLoss: number;
+  /** Rebels burn nothing. */
+  woodLoss?: number;
   popLoss: number;
   ourPower: number;
   enemyPower: number;
-  battleReport: string[];
+  /** Absent when nobody met the raiders of a nation. */
+  battleReport?: string[];
   actionType: MilitaryActionId;
   actionName: string;
 }

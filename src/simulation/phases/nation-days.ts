@@ -1,5 +1,4 @@
-import { getDifficultyConfig, getRelationChangeMultipliers } from '../../content/difficulty';
-import type { DifficultyId } from '../../content/records';
+import { getRelationChangeMultipliers } from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { getRelativeLinePosition } from '../../war/front-line';
 import type { WarFront } from '../../war/records';
@@ -9,30 +8,20 @@ import {
   collectInstallmentPayment,
   driftRelations,
   recoverPostWarMilitary,
-  type TreasuryRecorder,
 } from '../../world/daily-rules';
 import { checkAllianceWithdrawal } from '../../world/diplomacy/ai-diplomacy';
 import { hasDefensivePact, isAlliedWithPlayer, withoutDefensivePact } from '../../world/diplomacy/player-alliance';
 import { planVirtualBuildings, updateVirtualBuildings } from '../../world/economy/building-plan';
 import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
 import { AIEconomyService } from '../../world/economy/service';
-import { estimatePlayerWealth, measureForeignPower, type PlayerMeasure } from '../../world/foreign-power';
+import { measureForeignPower } from '../../world/foreign-power';
 import type { Nation } from '../../world/records';
 import { isUndiscoveredCandidate } from '../../world/visibility';
 import type { Day } from '../day';
 import { processTreatyMaintenance } from '../rules/treaty-maintenance';
-import { getNationTurns, type NationTurns, wasStepDueSince } from '../tick-scheduler';
-
-/** What the day is like for all nations. */
-interface WorldDay {
-  day: Day;
-  player: PlayerMeasure;
-  difficulty: DifficultyId;
-  turns: NationTurns;
-  /** Silver that each war costs the player's army today. */
-  expensePerWar: number;
-  recordTreasury: TreasuryRecorder;
-}
+import { createWorldDay, isFightingOn, type WorldDay } from '../rules/world-day';
+import { shouldRunThisTick, wasStepDueSince } from '../tick-scheduler';
+import { conductWar, considerWar, countWarDay, fightAsRebels, saveCapital } from './nation-wars';
 
 /**
  * Every foreign nation lives through the day. What a day brings happens every day; buildings, eras and decisions wait
@@ -40,22 +29,9 @@ interface WorldDay {
  */
 export function liveNationDays(day: Day): void {
   // From here on the nations belong to the day: all rules may write into them, also into each other's.
-  const nations = day.nations.map(copyNation);
-  day.nations = nations;
-  const wars = nations.reduce((count, { isAtWar }) => count + (isAtWar ? 1 : 0), 0);
-  const world: WorldDay = {
-    day,
-    player: {
-      population: Math.max(5, toFiniteNumber(day.params.population)),
-      wealth: estimatePlayerWealth(day.resources, day.params.classWealth),
-      epoch: day.epoch,
-    },
-    difficulty: getDifficultyConfig(day.params.difficulty).id,
-    turns: getNationTurns(day.tick, nations.length),
-    expensePerWar: toFiniteNumber(day.dailyMilitaryExpense.dailyExpense) / Math.max(1, wars),
-    recordTreasury: (amount, reason) => day.audit.record(amount, reason),
-  };
-  for (let at = 0; at < nations.length; at++) liveNationDay(world, at);
+  day.nations = day.nations.map(copyNation);
+  const world = createWorldDay(day);
+  for (let at = 0; at < day.nations.length; at++) liveNationDay(world, at);
 }
 
 /** Other maps are replaced by whoever changes them; into wars the rules write. */
@@ -89,7 +65,7 @@ function liveNationDay(world: WorldDay, at: number): void {
   if (!isExpired) keepTreaties(world, nation);
   if (nation.isRebelNation) {
     clampNationToEconomyBase(nation);
-    if (nation.isAtWar) countWarDay(world, nation);
+    fightAsRebels(world, nation);
     return;
   }
 
@@ -101,8 +77,12 @@ function liveNationDay(world: WorldDay, at: number): void {
   if (isTurn) develop(world, nation);
   if (nation.isAtWar) countWarDay(world, nation);
   else forgetWar(nation);
+  const decides = isTurn && wasStepDueSince(turns.previousDay, tick, 'aiDecision');
+  if (nation.isAtWar && decides) conductWar(world, nation);
+  else if (nation.isAtWar && shouldRunThisTick(tick, 'aiDecision')) saveCapital(world, nation);
   if (isTurn) reconsiderRelations(world, nation);
   feelDiplomacy(world, nation);
+  if (decides) considerWar(world, nation);
   day.warIndemnity += collectInstallmentPayment({
     nation,
     resources: day.resources,
@@ -165,11 +145,15 @@ function keepTreaties({ day, recordTreasury }: WorldDay, nation: Nation): void {
   });
 }
 
-function liveEconomically({ day, player, difficulty, turns }: WorldDay, nation: Nation, isTurn: boolean): Nation {
+function liveEconomically(
+  { day, player, difficulty, turns, fronts }: WorldDay,
+  nation: Nation,
+  isTurn: boolean,
+): Nation {
   if (!hasBuildings(nation)) {
     planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });
   }
-  nation._warHomelandPressure = nation.isAtWar ? getHomelandPressure(nation.id, day.params.activeFronts) : 0;
+  nation._warHomelandPressure = nation.isAtWar ? getHomelandPressure(nation.id, fronts) : 0;
   return AIEconomyService.update({
     nation: nation._economyMigrated ? nation : migrateLegacyNationEconomy(nation),
     tick: day.tick,
@@ -189,11 +173,11 @@ function hasBuildings({ virtualBuildings }: Nation): boolean {
 }
 
 /** How deep the player stands in the nation on its worst front: 0 at the border, 1 shortly before the end. */
-function getHomelandPressure(nationId: string, fronts: readonly WarFront[] = []): number {
+function getHomelandPressure(nationId: string, fronts: readonly WarFront[]): number {
   let pressure = 0;
-  for (const { status, attackerId, defenderId, linePosition } of fronts) {
-    if (status !== 'active' || (attackerId !== nationId && defenderId !== nationId)) continue;
-    const line = getRelativeLinePosition(linePosition, attackerId === nationId ? 'attacker' : 'defender');
+  for (const front of fronts) {
+    if (!isFightingOn(front, nationId)) continue;
+    const line = getRelativeLinePosition(front.linePosition, front.attackerId === nationId ? 'attacker' : 'defender');
     pressure = Math.max(pressure, (50 - line) / 45);
   }
   return pressure;
@@ -209,11 +193,6 @@ function develop({ day, turns }: WorldDay, nation: Nation): void {
     planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });
     nation._needsBuildingReplan = undefined;
   }
-}
-
-function countWarDay({ expensePerWar }: WorldDay, nation: Nation): void {
-  nation.warDuration = toFiniteNumber(nation.warDuration) + 1;
-  nation.warTotalExpense = toFiniteNumber(nation.warTotalExpense) + expensePerWar;
 }
 
 function forgetWar(nation: Nation): void {

@@ -1,5 +1,4 @@
 import type { ResourceId, StratumId } from '../../content/records';
-import { changeNationInventory } from '../../world/diplomacy/trade';
 import { type OverseasDayResult, processOverseasInvestments } from '../../world/investment/overseas';
 import { processOverseasInvestmentUpgrades } from '../../world/investment/upgrades';
 import type { Nation } from '../../world/records';
@@ -62,9 +61,14 @@ function updateHost(nation: Nation, { marketChanges, nationInvestmentEffects }: 
   const goods = marketChanges.get(nation.id);
   if (!goods) return nation;
   const host = { ...nation, _investmentEffects: nationInvestmentEffects.get(nation.id) ?? nation._investmentEffects };
-  if (host.inventory)
-    for (const id in goods) changeNationInventory(host, id as ResourceId, goods[id as ResourceId] ?? 0);
-  return host;
+  if (!nation.inventory) return host;
+  const inventory = { ...nation.inventory };
+  for (const key in goods) {
+    const id = key as ResourceId;
+    inventory[id] = Math.max(0, (inventory[id] ?? 0) + (goods[id] ?? 0));
+  }
+  // The stock stands on the record under two names.
+  return Object.assign(host, { inventory, nationInventories: { ...inventory } });
 }
 
 export function upgradeOverseasInvestments(day: Day): void {

@@ -1,4 +1,6 @@
 import { DISCOVERY_CONFIG } from '../../content/balance';
+import type { ResourceId } from '../../content/records';
+import { sumUnitCounts } from '../../war/units';
 import type { CivilWarEvent } from '../../world/civil-war';
 import { GOVERNMENT_TYPES, updateNationStability } from '../../world/civil-war';
 import { applyStratumPopulationDeltas } from '../../world/daily-rules';
@@ -7,8 +9,10 @@ import { processOrganizationFees } from '../../world/diplomacy/organizations';
 import { applyMonthlyRelationDecay, initForeignRelations } from '../../world/diplomacy/relations';
 import { processAIDiscovery, processGradualDiscovery, unlockNationsForEpoch } from '../../world/discovery';
 import type { Nation } from '../../world/records';
+import { processVassalUpdates } from '../../world/vassals/daily';
+import { updateVassalNationDaily } from '../../world/vassals/society';
 import type { EveryStratum } from '../day';
-import { changeSilver, type Day } from '../day';
+import { changeResource, changeSilver, type Day } from '../day';
 import { applyPriceConvergence } from '../rules/price-convergence';
 import { getNationTurns } from '../tick-scheduler';
 
@@ -109,4 +113,50 @@ export function convergePrices(day: Day): void {
     if (nation) nation.nationPrices = nationPrices;
   }
   day.logs.push(...logs);
+}
+
+/** The player's vassals pay, suffer his policies and dream of freedom, each of them every day. */
+export function ruleVassals(day: Day): void {
+  const { tick, logs, population, params } = day;
+  if (!day.nations.some(isVassal)) return;
+  const silver = day.resources.silver ?? 0;
+  const units = countPlayerUnits(params) / 100;
+  const context = {
+    day: tick,
+    suzereainWealth: silver || 10_000,
+    suzereainPopulation: population || 1_000_000,
+    suzereainMilitary: units,
+    suzereainAtWar: day.nations.some(({ isAtWar, warTarget }) => isAtWar && warTarget === 'player'),
+    suzereainReputation: day.diplomaticReputation,
+    hasIndependenceSupport: false,
+  };
+  const update = processVassalUpdates({
+    nations: day.nations.map((nation) =>
+      isVassal(nation) ? updateVassalNationDaily(nation, day.prices, context) : nation,
+    ),
+    daysElapsed: tick,
+    epoch: day.epoch,
+    playerMilitary: Math.max(0.5, units),
+    playerWealth: silver,
+    playerPopulation: population || 1_000_000,
+    officials: day.officials,
+    difficultyLevel: params.difficulty,
+    logs,
+  });
+  day.nations = update.nations;
+  changeSilver(day, update.tributeIncome, 'vassal_tribute_income');
+  for (const key in update.resourceTribute) {
+    const id = key as ResourceId;
+    changeResource(day, id, update.resourceTribute[id] ?? 0, 'vassal_tribute_cash');
+  }
+  changeSilver(day, -update.totalControlCost, 'vassal_control_cost');
+  for (const event of update.vassalEvents) logs.push(`VASSAL_INDEPENDENCE_WAR:${JSON.stringify(event)}`);
+}
+
+function isVassal({ vassalOf }: Nation): boolean {
+  return vassalOf === 'player';
+}
+
+function countPlayerUnits({ army, militaryCorps = [] }: Day['params']): number {
+  return militaryCorps.reduce((sum, { isAI, units }) => sum + (isAI ? 0 : sumUnitCounts(units)), sumUnitCounts(army));
 }

@@ -189,6 +189,8 @@ export function createDay(params: SimulationParams): Day {
       resourceConsumption: {},
     },
 
+    army: { ...params.army },
+
     approval: forEveryStratum((id) => clampFinite(params.classApproval?.[id], 0, 100, 50)),
     approvalBreakdown: {},
     taxShock: {},
@@ -223,7 +225,7 @@ export function createDay(params: SimulationParams): Day {
     foreignInvestments: params.foreignInvestments ?? [],
     foreignInvestmentTax: 0,
     vassalRequests: [],
-    foreignTradePrices: { ...prices },
+    foreignTradePrices: prices,
     cleanedNationIds: null,
     warIndemnity: 0,
     diplomaticReputation: clampFinite(params.diplomaticReputation, 0, 100, 50),

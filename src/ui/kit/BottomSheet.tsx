@@ -67,7 +67,7 @@ function OpenSheet({
       <motion.div
         ref={panel}
         tabIndex={-1}
-        className="glass-epic relative flex max-h-[calc(var(--real-viewport-height,100dvh)*0.85)] w-full max-w-[42rem] flex-col overflow-hidden rounded-t-2xl border-t-2 border-gold/50 shadow-dialog outline-none lg:rounded-2xl lg:border"
+        className="glass-solid relative flex max-h-[calc(var(--real-viewport-height,100dvh)*0.85)] w-full max-w-[42rem] flex-col overflow-hidden rounded-t-2xl border-t-2 border-gold/50 shadow-dialog outline-none lg:rounded-2xl lg:border"
         initial={{ y: '100%', opacity: 0 }}
         animate={{ y: 0, opacity: 1 }}
         exit={{ y: '100%', opacity: 0 }}

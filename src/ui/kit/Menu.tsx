@@ -20,10 +20,12 @@ interface MenuProps {
   direction?: 'down' | 'up';
 }
 
-/** A button that opens a short list of things to do. A press elsewhere or Escape closes it. */
+/** A button that opens a short list of things to do; with nothing to do there is no button. A press elsewhere or Escape closes it. */
 export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
   const [isOpen, setIsOpen] = useState(false);
   const box = useRef<HTMLDivElement>(null);
+
+  const shown = groups.filter((entries) => entries.length > 0);
 
   useEffect(() => {
     if (!isOpen) return;
@@ -42,6 +44,7 @@ export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
     box.current?.querySelector('button')?.focus();
   };
 
+  if (shown.length === 0) return null;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only hears the keys of the buttons inside.
     <div ref={box} className="relative" onKeyDown={onKeyDown}>
@@ -49,33 +52,31 @@ export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
       {isOpen && (
         <div
           className={classNames(
-            'glass-epic absolute right-0 w-40 animate-appear rounded-xl border border-gold/35 p-1 shadow-dialog',
+            'glass-solid absolute right-0 w-40 animate-appear rounded-xl border border-gold/35 p-1 shadow-dialog',
             direction === 'down' ? 'top-full mt-2' : 'bottom-full mb-2',
           )}
         >
-          {groups
-            .filter((entries) => entries.length > 0)
-            .map((entries, at) => (
-              <div key={entries[0]?.label} className={classNames(at > 0 && 'mt-1 border-t border-gold/20 pt-1')}>
-                {entries.map((entry) => (
-                  <button
-                    key={entry.label}
-                    type="button"
-                    onClick={() => {
-                      setIsOpen(false);
-                      entry.onSelect();
-                    }}
-                    className={classNames(
-                      'flex min-h-10 w-full cursor-pointer items-center gap-2.5 rounded-lg px-3 text-left text-sm transition hover:bg-gold/15',
-                      entry.danger ? 'text-loss' : 'text-parchment hover:text-gold-bright',
-                    )}
-                  >
-                    <Icon name={entry.icon} size={16} className="shrink-0" />
-                    {entry.label}
-                  </button>
-                ))}
-              </div>
-            ))}
+          {shown.map((entries, at) => (
+            <div key={entries[0]?.label} className={classNames(at > 0 && 'mt-1 border-t border-gold/20 pt-1')}>
+              {entries.map((entry) => (
+                <button
+                  key={entry.label}
+                  type="button"
+                  onClick={() => {
+                    setIsOpen(false);
+                    entry.onSelect();
+                  }}
+                  className={classNames(
+                    'flex min-h-10 w-full cursor-pointer items-center gap-2.5 rounded-lg px-3 text-left text-sm transition hover:bg-gold/15',
+                    entry.danger ? 'text-loss' : 'text-parchment hover:text-gold-bright',
+                  )}
+                >
+                  <Icon name={entry.icon} size={16} className="shrink-0" />
+                  {entry.label}
+                </button>
+              ))}
+            </div>
+          ))}
         </div>
       )}
     </div>

@@ -67,7 +67,7 @@ function OpenShell({
       <div
         ref={panel}
         className={classNames(
-          'glass-epic relative flex w-full animate-appear flex-col overflow-hidden border-gold/30 shadow-dialog sm:max-h-[90dvh] sm:rounded-2xl sm:border',
+          'glass-solid relative flex w-full animate-appear flex-col overflow-hidden border-gold/30 shadow-dialog sm:max-h-[90dvh] sm:rounded-2xl sm:border',
           PHONE[mobileMode],
           MODAL_SHELL_WIDTHS[size] ?? MODAL_SHELL_WIDTHS.lg,
           safeArea && 'pb-[env(safe-area-inset-bottom,0px)]',

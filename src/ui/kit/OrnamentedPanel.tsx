@@ -85,7 +85,7 @@ export function OrnamentedPanel({ children, className, variant = 'ancient', dela
         <CornerOrnament key={corner} position={corner} className="text-amber-400/60" />
       ))}
       <AncientPattern opacity={0.02} />
-      <div className="relative">{children}</div>
+      <div className="relative flex min-h-0 flex-1 flex-col">{children}</div>
     </div>
   );
 }

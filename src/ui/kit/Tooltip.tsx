@@ -79,7 +79,7 @@ export function Tooltip({ content, children, className = 'inline-flex' }: Toolti
             ref={tip}
             id={id}
             role="tooltip"
-            className="glass-epic layer-tooltip pointer-events-none fixed top-0 left-0 w-max max-w-72 animate-appear rounded-lg border border-gold/35 px-3 py-2 text-xs text-parchment shadow-dialog"
+            className="glass-solid layer-tooltip pointer-events-none fixed top-0 left-0 w-max max-w-72 animate-appear rounded-lg border border-gold/35 px-3 py-2 text-xs text-parchment shadow-dialog"
           >
             {content}
           </div>,

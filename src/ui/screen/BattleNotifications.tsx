@@ -16,6 +16,8 @@ export function BattleNotifications() {
   const store = useGameStore();
   const notifications = useGameValue((game) => game.battleNotifications);
   const { dismissBattleNotification, dismissAllBattleNotifications } = useGameActions();
+  // Their notices stand at the same place for a moment.
+  const hasAchievements = useGameValue((game) => game.achievementNotifications.length > 0);
   const [shown, ...waiting] = notifications;
   if (!shown) return null;
 
@@ -24,7 +26,12 @@ export function BattleNotifications() {
     dismissBattleNotification(shown.id);
   };
   return (
-    <div className="layer-notice pointer-events-none fixed inset-x-3 top-16 mx-auto flex max-w-md flex-col items-center gap-2 max-sm:top-28">
+    <div
+      className={classNames(
+        'layer-notice pointer-events-none fixed inset-x-3 top-16 mx-auto flex max-w-md flex-col items-center gap-2 transition-[translate] max-md:top-28',
+        hasAchievements && 'translate-y-24',
+      )}
+    >
       {waiting.length > 0 && (
         <p className="rounded-full bg-ink/80 px-3 py-1 text-xs text-caption">还有 {waiting.length} 条通知等待显示</p>
       )}
@@ -59,7 +66,7 @@ function BattleToast({ notification: { result }, onView, onDismiss }: BattleToas
       onPointerEnter={() => setIsHeld(true)}
       onPointerLeave={() => setIsHeld(false)}
       className={classNames(
-        'glass-epic pointer-events-auto relative flex w-full animate-view-enter items-center gap-1 overflow-hidden rounded-xl border pr-1 shadow-dialog transition hover:scale-102',
+        'glass-solid pointer-events-auto relative flex w-full animate-view-enter items-center gap-1 overflow-hidden rounded-xl border pr-1 shadow-dialog transition hover:scale-102',
         result.victory ? 'border-gain/50' : 'border-loss/50',
       )}
     >

@@ -12,7 +12,7 @@ export function BottomTabBar({ activeTab, onTabChange }: BottomTabBarProps) {
   return (
     <nav
       aria-label="主标签切换"
-      className="glass-epic layer-bar fixed inset-x-0 bottom-0 border-t border-gold/30 pb-[env(safe-area-inset-bottom)]"
+      className="glass-solid layer-bar fixed inset-x-0 bottom-0 border-t border-gold/30 pb-[env(safe-area-inset-bottom)]"
     >
       <div role="tablist" className="mx-auto flex max-w-xl">
         {TABS.map(({ id, label, icon, text }) => {

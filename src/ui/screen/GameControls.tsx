@@ -90,7 +90,7 @@ export function GameControls({ menuDirection }: { menuDirection?: 'down' | 'up' 
           newGame,
         ]}
       />
-      {help.length > 0 && <Menu icon="HelpCircle" label="帮助与指南" direction={menuDirection} groups={[help]} />}
+      <Menu icon="HelpCircle" label="帮助与指南" direction={menuDirection} groups={[help]} />
     </div>
   );
 }

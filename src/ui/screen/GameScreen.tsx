@@ -19,6 +19,9 @@ import { useMinWidth } from './use-min-width';
 import { ViewArea } from './ViewArea';
 import { TABS } from './views';
 
+const NONE = [] as const;
+const RIGHT = ['right'] as const;
+const BOTH = ['left', 'right'] as const;
 const TAB_STRIP = TABS.map((tab) => ({ ...tab, mark: `tab-${tab.id}` }));
 
 /** The one screen of the running game; it stays for the life of the page. */
@@ -38,8 +41,8 @@ export function GameScreen() {
   return (
     <>
       <EpochBackground epoch={epoch} />
-      <header className="glass-epic layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card backdrop-blur-md">
-        <TopStatusBar />
+      <header className="glass-solid layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card">
+        <TopStatusBar hiddenSides={hasLeftColumn ? (isWide ? NONE : RIGHT) : BOTH} />
         {isWide && <GameControls />}
       </header>
       <div className="mx-auto flex max-w-[120rem] gap-3 p-3 max-lg:pb-36">
@@ -53,7 +56,7 @@ export function GameScreen() {
       </div>
       {!isWide && (
         <>
-          <div className="glass-epic layer-bar fixed right-3 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] rounded-xl border border-gold/35 p-1.5 shadow-dialog">
+          <div className="glass-solid layer-bar fixed right-3 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] rounded-xl border border-gold/35 p-1.5 shadow-dialog">
             <GameControls menuDirection="up" />
           </div>
           <BottomTabBar activeTab={activeTab} onTabChange={store.setActiveTab} />

@@ -8,18 +8,21 @@ import { OrnamentedPanel } from '../kit/OrnamentedPanel';
 import { SIDE_PANELS, type SidePanel } from './dialogs';
 
 const COLUMN =
-  'sticky top-18 flex max-h-[calc(100dvh-5.5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none]';
+  'sticky top-17 flex max-h-[calc(100dvh-5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none] max-lg:max-h-[calc(100dvh-8.75rem)]';
 
 function Panels({ side }: Pick<SidePanel, 'side'>) {
   return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, Panel }) => (
-    <OrnamentedPanel key={panel} className="shrink-0 p-3">
-      <h2 className="mb-2 flex items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">
+    <OrnamentedPanel key={panel} className="flex max-h-max min-h-44 flex-col p-3">
+      <h2 className="mb-2 flex shrink-0 items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">
         <Icon name={icon} size={16} className="text-gold" />
         {title}
       </h2>
-      <Suspense>
-        <Panel />
-      </Suspense>
+      {/* Each panel scrolls by itself, so that a long market leaves the people in sight. */}
+      <div className="min-h-0 overflow-y-auto overscroll-contain [scrollbar-width:thin]">
+        <Suspense>
+          <Panel />
+        </Suspense>
+      </div>
     </OrnamentedPanel>
   ));
 }

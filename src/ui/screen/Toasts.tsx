@@ -1,19 +1,22 @@
 import { AnimatePresence, motion } from 'motion/react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { Suspense, useEffect, useEffectEvent, useState } from 'react';
 import type { AchievementToast } from '../../state/game-state';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Icon } from '../kit/Icon';
-import { BattleNotifications } from './BattleNotifications';
+import { loadPart } from './load-part';
 import { readGreeting } from './session-summary';
 
 export const ACHIEVEMENT_TOAST_MS = 2500;
 const GREETING_MS = 6000;
 
+const BattleNotifications = loadPart(async () => (await import('./BattleNotifications')).BattleNotifications);
+
 /** Short notices over the page that go by themselves. */
 export function Toasts() {
+  const hasBattles = useGameValue((game) => game.battleNotifications.length > 0);
   return (
     <>
-      <BattleNotifications />
+      <Suspense>{hasBattles && <BattleNotifications />}</Suspense>
       <AchievementToasts />
       <WelcomeBack />
     </>
@@ -32,7 +35,7 @@ function AchievementToasts() {
   const { dismissAchievementNotification } = useGameStore();
   const notices = useGameValue((game) => game.achievementNotifications);
   return (
-    <div className="layer-popover pointer-events-none fixed inset-x-0 top-16 flex flex-col items-center gap-2 max-sm:top-28">
+    <div className="layer-popover pointer-events-none fixed inset-x-0 top-16 flex flex-col items-center gap-2 max-md:top-28">
       <AnimatePresence>
         {notices.map((notice) => (
           <Unlocked key={notice.id} notice={notice} onDismiss={() => dismissAchievementNotification(notice.id)} />
@@ -71,7 +74,7 @@ function WelcomeBack() {
     <button
       type="button"
       onClick={() => setGreeting(null)}
-      className="glass-epic layer-urgent fixed top-16 left-1/2 w-max max-w-[calc(100%-1.5rem)] -translate-x-1/2 animate-appear cursor-pointer rounded-full border border-gold/50 px-4 py-2 text-sm text-parchment shadow-dialog max-sm:top-28"
+      className="glass-solid layer-urgent fixed top-16 left-1/2 w-max max-w-[calc(100%-1.5rem)] -translate-x-1/2 animate-appear cursor-pointer rounded-full border border-gold/50 px-4 py-2 text-sm text-parchment shadow-dialog max-md:top-28"
     >
       {greeting}
     </button>

@@ -8,28 +8,33 @@ import { AnimatedNumber } from '../kit/AnimatedNumber';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
-import { hasDialog, SIDE_PANELS } from './dialogs';
+import { hasDialog, SIDE_PANELS, type SidePanel } from './dialogs';
 import { useScreen } from './screen-state';
 import { TreasuryButton } from './TreasuryButton';
 
 const SEASON_ICONS: Readonly<Record<string, string>> = { 春: 'Leaf', 夏: 'Sun', 秋: 'Wind', 冬: 'Snowflake' };
 
+interface TopStatusBarProps {
+  /** The columns that have no room on the page: buttons open their panels. */
+  hiddenSides: readonly SidePanel['side'][];
+}
+
 /** Where the country stands: its era, the date, the treasury and the people. On phones the figures get a line of their own. */
-export function TopStatusBar() {
+export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
   const screen = useScreen();
   return (
-    <div className="flex min-w-0 flex-1 items-center gap-2 max-sm:flex-wrap">
+    <div className="flex min-w-0 flex-1 items-center gap-2 max-md:flex-wrap">
       <Era />
       <CalendarButton />
       {hasDialog('reportHistory') && (
         <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
       )}
-      <div className="order-last flex gap-2 max-sm:basis-full sm:order-none">
+      <div className="flex gap-2 max-md:order-last max-md:basis-full">
         <TreasuryButton />
         <PopulationButton />
       </div>
-      <div className="ml-auto flex gap-1.5 lg:hidden">
-        {SIDE_PANELS.map(({ panel, title, label, icon }) => (
+      <div className="ml-auto flex gap-1.5">
+        {SIDE_PANELS.filter(({ side }) => hiddenSides.includes(side)).map(({ panel, title, label, icon }) => (
           <Button
             key={panel}
             variant="plain"
@@ -37,9 +42,9 @@ export function TopStatusBar() {
             title={title}
             icon={<Icon name={icon} size={16} className="text-gold" />}
             onClick={() => screen.open(panel)}
-            className="max-md:w-10 max-md:px-0"
+            className="max-sm:w-10 max-sm:px-0"
           >
-            <span className="max-md:sr-only">{label}</span>
+            <span className="max-sm:sr-only">{label}</span>
           </Button>
         ))}
       </div>
@@ -51,7 +56,7 @@ function Era() {
   const epoch = useGameValue((game) => game.epoch);
   return (
     <div className="flex shrink-0 items-center gap-2 pr-1">
-      <img src="./icon.svg" alt="Logo" className="size-7 sm:size-8" />
+      <img src="./icon.svg" alt="Logo" className="size-8 max-sm:hidden" />
       <div className="leading-tight">
         <h1 className="font-display text-base font-bold text-gold-bright max-sm:hidden">{PRODUCT_NAME}</h1>
         <p className="text-sm font-semibold text-era-text sm:text-xs sm:font-normal">
@@ -97,7 +102,7 @@ function PopulationButton() {
       size="sm"
       title="人口"
       onClick={() => store.setPopulationDetailView(true)}
-      className="max-sm:flex-1"
+      className="max-md:flex-1"
     >
       <Icon name="Users" size={18} className="shrink-0 text-info" />
       <span className="sr-only">人口</span>

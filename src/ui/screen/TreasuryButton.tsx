@@ -57,7 +57,7 @@ export function TreasuryButton() {
         onClick={press}
         onPointerEnter={(event) => event.pointerType === 'mouse' && stay()}
         onPointerLeave={(event) => event.pointerType === 'mouse' && leave()}
-        className="max-sm:flex-1"
+        className="max-md:flex-1"
       >
         <span ref={amount} className="flex items-center gap-1.5">
           <Icon name="Coins" size={18} className="shrink-0 text-gold" />
@@ -121,7 +121,7 @@ function TreasuryPopover({ anchor, account, onEnter, onLeave, onClose }: Treasur
       aria-label="财政收支"
       onPointerEnter={(event) => event.pointerType === 'mouse' && onEnter()}
       onPointerLeave={(event) => event.pointerType === 'mouse' && onLeave()}
-      className="glass-epic layer-popover fixed w-72 origin-top -translate-x-1/2 animate-appear rounded-xl border border-gold/35 p-3 text-xs shadow-dialog"
+      className="glass-solid layer-popover fixed w-72 origin-top -translate-x-1/2 animate-appear rounded-xl border border-gold/35 p-3 text-xs shadow-dialog"
     >
       <div className="-mt-1.5 -mr-1.5 mb-1 flex items-center justify-between">
         <h2 className="font-display text-sm font-semibold text-gold-bright">{`财政收支 (${period})`}</h2>

@@ -1,8 +1,8 @@
 import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Notice } from '../kit/Notice';
+import { findUnmannedFronts } from './player-fronts';
 import { useScreen } from './screen-state';
-import { findUnmannedFronts } from './war-follow-up';
 
 /** An alarm while the player has wars on which nobody fights for him. It leads to the front. */
 export function UnmannedFronts() {

@@ -1,11 +1,9 @@
 import { useEffect } from 'react';
 import { useGameStore } from '../../state/use-game-state';
 import { DIALOGS } from './dialogs';
-import { startEventDraws } from './event-draw';
 import { holdTimeForDialogs } from './hold-time';
 import { useScreen } from './screen-state';
 import { writeSessionSummary } from './session-summary';
-import { followWars, repairCorpsLinks } from './war-follow-up';
 
 const isTyping = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
@@ -28,25 +26,37 @@ export function useScreenSteps(): void {
     [store, values],
   );
 
-  useEffect(() => startEventDraws(store), [store]);
-  useEffect(() => followWars(store, screen), [store, screen]);
-  useEffect(
-    () =>
-      store.subscribe((now, before) => {
-        if (now.generals !== before.generals || now.militaryCorps !== before.militaryCorps) repairCorpsLinks(store);
-      }),
-    [store],
-  );
+  useEffect(() => {
+    let stop: (() => void) | undefined;
+    let isGone = false;
+    void import('./country-steps').then(({ startCountrySteps }) => {
+      if (!isGone) stop = startCountrySteps(store, screen);
+    });
+    return () => {
+      isGone = true;
+      stop?.();
+    };
+  }, [store, screen]);
 
   useEffect(() => {
+    // Who has gone to a button with the keyboard presses it with the space bar; after a click it is the game's.
+    let isOnButton = false;
+    const onFocus = ({ target }: FocusEvent) => {
+      isOnButton = target instanceof HTMLElement && target.matches('button:focus-visible, summary:focus-visible');
+    };
     const onKeyDown = (event: KeyboardEvent) => {
-      if (event.code !== 'Space' || event.repeat || isTyping(event.target)) return;
-      // Neither the page scrolls nor the focused button is pressed.
+      if (event.code !== 'Space' || isTyping(event.target) || isOnButton) return;
       event.preventDefault();
+      if (event.repeat) return;
+      if (event.target instanceof HTMLElement) event.target.blur();
       store.setIsPaused((paused) => !paused);
     };
+    document.addEventListener('focusin', onFocus);
     document.addEventListener('keydown', onKeyDown);
-    return () => document.removeEventListener('keydown', onKeyDown);
+    return () => {
+      document.removeEventListener('focusin', onFocus);
+      document.removeEventListener('keydown', onKeyDown);
+    };
   }, [store]);
 
   useEffect(() => {

@@ -2,8 +2,9 @@ import { expect, it } from 'vitest';
 import { game } from '../../testing/game';
 import { createCorps } from '../../war/corps';
 import { createWarFront } from '../../war/fronts';
+import { findUnmannedFronts } from './player-fronts';
 import { createScreen } from './screen-state';
-import { findUnmannedFronts, followWars, repairCorpsLinks } from './war-follow-up';
+import { followWars, repairCorpsLinks } from './war-follow-up';
 
 it('sends the chosen corps as soon as the front exists, and otherwise tells the player', () => {
   const store = game();

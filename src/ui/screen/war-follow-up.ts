@@ -1,43 +1,8 @@
 import { createFrontOrders } from '../../actions/front-orders';
-import type { GameState } from '../../state/game-state';
 import type { GameStore } from '../../state/game-store';
-import { getCorpsUnitCount } from '../../war/corps';
-import { getOppositeSide, getPlayerFrontSide, getSideNationId } from '../../war/front-line';
-import type { Corps, WarFront } from '../../war/records';
+import type { WarFront } from '../../war/records';
+import { canMarch, getEnemyId, isPlayerFront, isUnmanned } from './player-fronts';
 import type { Screen } from './screen-state';
-
-type Wars = Pick<GameState, 'activeFronts' | 'militaryCorps' | 'nations'>;
-
-const isPlayerFront = (front: WarFront): boolean => front.status === 'active' && getPlayerFrontSide(front) !== null;
-
-function isUnmanned(front: WarFront): boolean {
-  const side = getPlayerFrontSide(front);
-  return side !== null && !front.assignedCorps[side]?.length;
-}
-
-function getEnemyId(front: WarFront): string {
-  return getSideNationId(front, getOppositeSide(getPlayerFrontSide(front) ?? 'attacker'));
-}
-
-const canMarch = (corps: Corps): boolean =>
-  !corps.isAI && !corps.assignedFrontId && corps.status === 'idle' && getCorpsUnitCount(corps) > 0;
-
-/** The fronts on which nobody fights for the player. */
-export function findUnmannedFronts({ activeFronts, militaryCorps, nations }: Wars): {
-  count: number;
-  frontId: string | null;
-  enemyName: string;
-  idleCorps: number;
-} {
-  const unmanned = activeFronts.filter((front) => isPlayerFront(front) && isUnmanned(front));
-  const enemyId = unmanned[0] && getEnemyId(unmanned[0]);
-  return {
-    count: unmanned.length,
-    frontId: unmanned[0]?.id ?? null,
-    enemyName: nations.find(({ id }) => id === enemyId)?.name ?? enemyId ?? '前线',
-    idleCorps: militaryCorps.filter(canMarch).length,
-  };
-}
 
 /**
  * Shows the player each front that opens without his troops, and sends the corps that he chose when he declared the

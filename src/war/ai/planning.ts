@@ -1,5 +1,24 @@
+import type { ResourceId } from '../../content/records';
+import { now } from '../../platform/clock';
+import { pickOne } from '../../platform/dice';
+import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { getNationAnnualOutput } from '../../world/economy/metrics';
 import type { Nation } from '../../world/records';
-import type { Corps, General } from '../records';
+import { isNationVisible } from '../../world/visibility';
+import { getCorpsUnitCount, mergeCorpsUnits } from '../corps';
+import { GENERAL_TRAITS } from '../generals';
+import { generateNationArmy } from '../nation-army';
+import { calculateArmyPower } from '../power';
+import type { AIMilitaryProfile, Army, Corps, FrontTask, General } from '../records';
+import { calculateArmyMaintenance, sumUnitCounts } from '../units';
+import { getAmmunitionResource, getNationDoctrine } from './doctrines';
+import { getMultiWarDeploymentRatio } from './foreign-war-records';
+import { completeMilitaryProfile } from './military-profile';
+
+// How computer nations build up their armies day by day. Soldiers come out of the people and are paid for.
+
+const DAYS_BETWEEN_WARTIME_CORPS = 30;
+const GENERAL_ID_PREFIX = 'ai_gen_';
 
 export interface MilitaryPlanQuestion {
   nation: Nation;
@@ -18,8 +37,334 @@ export interface MilitaryPlan {
   generals: General[];
 }
 
-export function planAIMilitary({ nation, militaryCorps = [], generals = [] }: MilitaryPlanQuestion): MilitaryPlan {
-  const corps = militaryCorps.filter(({ isAI, nationId }) => isAI && nationId === nation.id);
-  const ids = new Set<string | null>(corps.map(({ id }) => id));
-  return { nation, corps, generals: generals.filter(({ assignedCorpsId }) => ids.has(assignedCorpsId)) };
+export interface WorldArmies {
+  nations: Nation[];
+  militaryCorps: Corps[];
+  generals: General[];
+}
+
+/**
+ * All nations plan their armies. The lists that come back hold the player's corps and generals as they were,
+ * and of the computer's only those that still belong to somebody.
+ */
+export function planWorldArmies(
+  { nations, militaryCorps, generals }: Readonly<WorldArmies>,
+  epoch: number,
+  currentDay: number,
+): WorldArmies {
+  const corpsByNation = new Map<string | undefined, Corps[]>();
+  const nationByCorps = new Map<string | null, string | undefined>();
+  const planned: WorldArmies = { nations: [], militaryCorps: [], generals: [] };
+  for (const corps of militaryCorps) {
+    if (!corps.isAI) {
+      planned.militaryCorps.push(corps);
+      continue;
+    }
+    nationByCorps.set(corps.id, corps.nationId);
+    addToGroup(corpsByNation, corps.nationId, corps);
+  }
+  const generalsByNation = new Map<string | undefined, General[]>();
+  for (const general of generals) {
+    if (!general.isAI && !general.id.startsWith(GENERAL_ID_PREFIX)) planned.generals.push(general);
+    else addToGroup(generalsByNation, nationByCorps.get(general.assignedCorpsId), general);
+  }
+  for (const nation of nations) {
+    const plan = planAIMilitary({
+      nation,
+      epoch,
+      currentDay,
+      militaryCorps: corpsByNation.get(nation.id),
+      generals: generalsByNation.get(nation.id),
+    });
+    planned.nations.push(plan.nation);
+    planned.militaryCorps.push(...plan.corps);
+    planned.generals.push(...plan.generals);
+  }
+  return planned;
+}
+
+function addToGroup<K, T>(groups: Map<K, T[]>, key: K, entry: T): void {
+  const group = groups.get(key);
+  if (group) group.push(entry);
+  else groups.set(key, [entry]);
+}
+
+/** Nobody needs the army of a nation that is gone or that the player hasn't met. */
+function keepsArmy(nation: Nation, epoch: number): boolean {
+  if (nation.id === 'player' || nation.isAnnexed || !(nation.population > 0)) return false;
+  return nation.isAtWar === true || isNationVisible(nation, epoch);
+}
+
+export function planAIMilitary({
+  nation,
+  epoch = 0,
+  currentDay = 0,
+  militaryCorps = [],
+  generals = [],
+}: MilitaryPlanQuestion): MilitaryPlan {
+  if (!keepsArmy(nation, epoch)) return { nation, corps: [], generals: [] };
+  const profile = completeMilitaryProfile(nation, epoch);
+  const planned: Nation = { ...nation, military: profile };
+  const deployment = getMultiWarDeploymentRatio(nation);
+  const isFighting = nation.isAtWar === true || deployment.activeWarCount > 0;
+  const tasks = getNationDoctrine(planned, epoch).preferredTasks;
+  const ownCorps = militaryCorps.filter(({ isAI, nationId }) => isAI && nationId === nation.id);
+  let fielded = mergeCorpsUnits(ownCorps);
+  stockUp(planned, profile, fielded, epoch);
+
+  const corps = ownCorps.map((one, index) => refreshCorps(one, index, nation.name, tasks));
+  const raised = raiseCorps(planned, profile, { epoch, day: currentDay, isFighting, existing: corps.length, tasks });
+  if (raised.corps.length > 0) {
+    corps.push(...raised.corps);
+    fielded = mergeCorpsUnits(corps);
+  }
+  const corpsIds = new Set<string | null>(corps.map(({ id }) => id));
+  const leaders = generals.filter(({ assignedCorpsId }) => corpsIds.has(assignedCorpsId));
+
+  const { manned, readyUnits, target } = manCorps(planned, corps, sumUnitCounts(fielded), epoch, isFighting);
+  const quality = rateQuality(profile);
+  planned.militaryQuality = quality;
+  planned.militaryStrength = clampFinite((readyUnits / target) * quality, 0.25, 2.4);
+  planned._multiWarDeployment = deployment.activeWarCount > 1 ? deployment : null;
+  profile.forcePool.readyUnits = readyUnits;
+  profile.forcePool.activeCorps = corps.filter(({ assignedFrontId }) => assignedFrontId).length;
+  profile.fieldedPower = Math.max(0, Math.round(calculateArmyPower(fielded, epoch, (quality - 1) * 0.2)));
+  return { nation: planned, corps: manned, generals: [...leaders, ...raised.generals] };
+}
+
+/**
+ * Recruits come to the corps until the army is as large as the nation wants it; what the people can't bear goes home.
+ * Corps in battle are left alone: they come out of it with their survivors, and recruits sent there would be lost.
+ */
+function manCorps(
+  nation: Nation,
+  corps: Corps[],
+  units: number,
+  epoch: number,
+  isFighting: boolean,
+): { manned: Corps[] /** Before anybody goes home. */; readyUnits: number; target: number } {
+  const isFree = ({ status }: Corps): boolean => status !== 'in_combat';
+  const possible = generateNationArmy(nation, epoch, 1, 1);
+  const target = getTargetStrength(nation, sumUnitCounts(possible));
+  const cap = getUnitCap(nation, epoch);
+  let manned = corps;
+  let recruits = 0;
+  if (units < target && corps.some(isFree)) {
+    const room = Math.max(cap, corps.length) - units;
+    recruits = recruit(nation, { missing: target - units, room, epoch, isFighting });
+    if (recruits > 0) manned = spreadRecruits(corps, isFree, findMainUnit(possible), recruits);
+  }
+  return { manned: trimToCap(manned, isFree, cap), readyUnits: units + recruits, target };
+}
+
+const chooseTask = (tasks: readonly FrontTask[], index: number): FrontTask => tasks[index % 4] ?? 'assault';
+
+/** The army's daily purchases. The stockpile is the profile's own copy. */
+function stockUp(nation: Nation, { stockpile, budgetShare }: AIMilitaryProfile, army: Army, epoch: number): void {
+  const upkeep = calculateArmyMaintenance(army);
+  const add = (id: ResourceId, amount: number): void => {
+    stockpile[id] = Math.max(0, toFiniteNumber(stockpile[id]) + amount);
+  };
+  const supply = (id: ResourceId): number => Math.round((upkeep[id] ?? 0) * 1.2);
+  const food = Math.max(1, Math.round(toFiniteNumber(nation.population) * 0.03));
+  const pay = Math.max(1, Math.round(getNationAnnualOutput(nation, 0) * budgetShare * 0.0025));
+  const silver = Math.max(pay, supply('silver'));
+  add('food', Math.max(food, supply('food')));
+  add('silver', silver);
+  add(getAmmunitionResource(epoch), Math.max(1, Math.round(silver * 0.15)));
+  for (const key in upkeep) {
+    const id = key as ResourceId;
+    if (id !== 'food' && id !== 'silver') add(id, Math.max(1, supply(id)));
+  }
+}
+
+/** Most corps are in shape on most days: they stay the same records. */
+function refreshCorps(corps: Corps, index: number, nationName: string, tasks: readonly FrontTask[]): Corps {
+  if (corps.status === 'in_combat') return corps;
+  const isResting = !corps.assignedFrontId;
+  const current = toFiniteNumber(corps.morale, 80);
+  const morale = Math.round(clampFinite(isResting && current < 90 ? current + 1 : current, 20, 100));
+  const status = isResting ? 'idle' : corps.status;
+  if (corps.morale === morale && corps.status === status && corps.name && corps.frontTask) return corps;
+  return {
+    ...corps,
+    name: corps.name || `${nationName}第${index + 1}军团`,
+    frontTask: corps.frontTask || chooseTask(tasks, index),
+    status,
+    morale,
+  };
+}
+
+interface Levy {
+  epoch: number;
+  day: number;
+  isFighting: boolean;
+  /** Corps that the nation has. */
+  existing: number;
+  tasks: readonly FrontTask[];
+}
+
+/** In peace all corps that are missing at once, in war one a month. */
+function raiseCorps(
+  nation: Nation,
+  profile: AIMilitaryProfile,
+  { epoch, day, isFighting, existing, tasks }: Levy,
+): Pick<MilitaryPlan, 'corps' | 'generals'> {
+  const raised: Pick<MilitaryPlan, 'corps' | 'generals'> = { corps: [], generals: [] };
+  const missing = profile.forcePool.targetCorps - existing;
+  if (missing <= 0) return raised;
+  if (isFighting && day - toFiniteNumber(profile._lastCorpsCreatedDay) < DAYS_BETWEEN_WARTIME_CORPS) return raised;
+  for (let index = 0; index < (isFighting ? 1 : missing); index++) {
+    const suffix = `${nation.id}_${day}_${index}_${now()}`;
+    const general = createAIGeneral(nation, epoch);
+    const corps: Corps = {
+      ...createAICorps(nation, epoch),
+      id: `ai_corps_${suffix}`,
+      name: `${nation.name}第${existing + index + 1}军团`,
+      frontTask: chooseTask(tasks, existing + index),
+    };
+    if (general) {
+      general.id = `${GENERAL_ID_PREFIX}${suffix}`;
+      general.assignedCorpsId = corps.id;
+      corps.generalId = general.id;
+      raised.generals.push(general);
+    }
+    raised.corps.push(corps);
+  }
+  profile._lastCorpsCreatedDay = day;
+  return raised;
+}
+
+/** One corps' share of the army that the nation could field. Who raises it gives it its id, name and task. */
+export function createAICorps(nation: Nation, epoch: number): Corps {
+  const share = 1 / Math.round(clampFinite(nation.military?.forcePool?.targetCorps, 1, 12));
+  const quality = clampFinite(nation.militaryQuality ?? nation.militaryStrength, 0.7, 1.6, 1);
+  return {
+    id: '',
+    name: '',
+    units: generateNationArmy(nation, epoch, share, 1),
+    generalId: null,
+    assignedFrontId: null,
+    frontTask: 'assault',
+    status: 'idle',
+    morale: 68 + Math.floor(quality * 20),
+    isAI: true,
+    nationId: nation.id,
+  };
+}
+
+/** In the first era nobody leads more than his own men. */
+export function createAIGeneral(nation: Nation, epoch: number): General | null {
+  if (epoch < 1) return null;
+  const aggression = toFiniteNumber(nation.aggression, 0.3);
+  const character = aggression > 0.6 ? 'aggressive' : aggression < 0.3 ? 'defensive' : pickOne(GENERAL_TRAITS).id;
+  const traits = [character];
+  if (Math.random() < 0.3) traits.push(pickOne(GENERAL_TRAITS.filter(({ id }) => id !== character)).id);
+  return {
+    id: '',
+    name: `${nation.name}将军`,
+    level: Math.min(6, 1 + Math.floor(epoch * 0.3) + Math.floor(toFiniteNumber(nation.militaryStrength, 1) * 2)),
+    experience: 0,
+    traits,
+    assignedCorpsId: null,
+    isAI: true,
+    nationId: nation.id,
+  };
+}
+
+/** The army that the nation wants. Enemies deep in its land and an empty purse make it smaller. */
+function getTargetStrength(nation: Nation, possible: number): number {
+  const pressure = toFiniteNumber(nation._warHomelandPressure);
+  let target = Math.max(10, possible);
+  if (pressure >= 0.67) {
+    target = Math.max(10, Math.round(target * (1 - Math.min(0.7, (pressure - 0.67) / 0.53))));
+  }
+  const isPoor = toFiniteNumber(nation.wealth) < toFiniteNumber(nation.population, 100) * 0.3;
+  return isPoor ? Math.max(10, Math.round(target * 0.5)) : target;
+}
+
+/** The most soldiers that the people can bear. */
+function getUnitCap({ population, isAtWar }: Nation, epoch: number): number {
+  const share = Math.min(0.026, 0.008 + epoch * 0.0015 + (isAtWar ? 0.008 : 0));
+  return Math.floor(toFiniteNumber(population, 100) * share * 1.1);
+}
+
+interface Draft {
+  /** Soldiers. */
+  missing: number;
+  /** How many more the people can bear, one for each corps at least: others would be sent home at once. */
+  room: number;
+  epoch: number;
+  isFighting: boolean;
+}
+
+/** Takes recruits from the people and their price from the wealth; returns how many came. */
+function recruit(nation: Nation, { missing, room, epoch, isFighting }: Draft): number {
+  const population = toFiniteNumber(nation.population, 100);
+  const wealth = toFiniteNumber(nation.wealth);
+  const price = 0.5 * (1 + epoch * 0.3);
+  let recruits = 0;
+  if (room > 0 && wealth >= population * 0.5) {
+    const rate = getRecruitmentRate(population, getNationAnnualOutput(nation, 0), epoch, isFighting);
+    const volunteers = Math.min(Math.ceil(missing * rate), Math.max(5, Math.ceil(population * 0.001)));
+    recruits = Math.min(volunteers, room, Math.floor(wealth / price));
+  }
+  nation.wealth = Math.max(100, wealth - recruits * price);
+  // The last hundred are spared, but nobody is added to a smaller people.
+  if (recruits > 0) nation.population = Math.max(Math.min(100, population), population - recruits);
+  return recruits;
+}
+
+/** Share of the missing soldiers that come on one day. */
+function getRecruitmentRate(population: number, output: number, epoch: number, isFighting: boolean): number {
+  const base = isFighting ? 0.0005 : 0.008;
+  const byEpoch = Math.min(0.0005, epoch * 0.0001);
+  const byPopulation = population > 100 ? Math.min(0.0003, Math.log10(population / 100) * 0.0001) : 0;
+  const byOutput = output > 500 ? Math.min(0.0003, Math.log10(output / 500) * 0.00015) : 0;
+  return Math.min(isFighting ? 0.0012 : 0.012, base + byEpoch + byPopulation + byOutput);
+}
+
+function findMainUnit(army: Army): string {
+  let main = 'militia';
+  let most = 0;
+  for (const id in army) {
+    const count = army[id] ?? 0;
+    if (count <= most) continue;
+    main = id;
+    most = count;
+  }
+  return main;
+}
+
+type CorpsTest = (corps: Corps) => boolean;
+
+/** In equal parts; the largest corps take what is left over. */
+function spreadRecruits(corps: readonly Corps[], isFree: CorpsTest, unitId: string, recruits: number): Corps[] {
+  const receivers = corps.filter(isFree).sort((one, other) => getCorpsUnitCount(other) - getCorpsUnitCount(one));
+  const share = Math.floor(recruits / receivers.length);
+  const extra = recruits % receivers.length;
+  return corps.map((one) => {
+    const place = receivers.indexOf(one);
+    const joining = place < 0 ? 0 : share + (place < extra ? 1 : 0);
+    return joining > 0 ? { ...one, units: { ...one.units, [unitId]: (one.units[unitId] ?? 0) + joining } } : one;
+  });
+}
+
+function trimToCap(corps: Corps[], isFree: CorpsTest, cap: number): Corps[] {
+  const units = corps.reduce((sum, one) => sum + (isFree(one) ? getCorpsUnitCount(one) : 0), 0);
+  if (units <= cap) return corps;
+  return corps.map((one) => (isFree(one) ? { ...one, units: scaleUnits(one.units, cap / units) } : one));
+}
+
+function scaleUnits(army: Army, factor: number): Army {
+  const scaled: Army = {};
+  for (const id in army) scaled[id] = Math.max(1, Math.floor((army[id] ?? 0) * factor));
+  return scaled;
+}
+
+function rateQuality({ organization, techLevel, logistics }: AIMilitaryProfile): number {
+  const byOrganization = 0.7 + (organization / 100) * 0.6;
+  const byTech = 0.8 + techLevel * 0.08;
+  const byLogistics = Math.min(1.3, 0.7 + toFiniteNumber(logistics.throughput, 1) * 0.35);
+  return clampFinite(byOrganization * byTech * byLogistics, 0.7, 1.8);
 }

@@ -39,6 +39,8 @@ const OTHER_GOODS = RESOURCE_IDS.filter((id) => !crossesBorders(id));
 
 /** All stores start from this one, so that their keys stand in one order: much faster to read for the engine. */
 const EMPTY_STORE: Readonly<ResourceAmounts> = Object.fromEntries(GOODS.map(({ id }) => [id, 0.5]));
+/** Many nations keep silver besides. A key more, added later, would cost each of them its place in that order. */
+const STORE_WITH_SILVER: Readonly<ResourceAmounts> = { ...EMPTY_STORE, silver: 0.5 };
 
 /** Height of each good's cycle on `crestDay`, 0 in its trough. One reckoning serves all nations of a day. */
 const crests: number[] = GOODS.map(() => 0);
@@ -76,7 +78,7 @@ export interface InventoryDay {
 export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts; stocks: GoodsList } {
   const { inventory: before, biases, resourceBalance, epoch, isAtWar, gameSpeed, integrity } = day;
   updateCrests(day.tick);
-  const inventory = { ...EMPTY_STORE };
+  const inventory = before.silver === undefined ? { ...EMPTY_STORE } : { ...STORE_WITH_SILVER };
   /** The same, in the order of `RESOURCE_IDS`. */
   const stocks = listGoods(0);
   for (const id of OTHER_GOODS) if (before[id] !== undefined) inventory[id] = before[id];

@@ -120,7 +120,7 @@ function reportFrozenProfits(
   { logs }: OverseasDayResult,
   enemy: Nation,
 ) {
-  const warDay = daysElapsed - (enemy.warStartDay ?? 0);
+  const warDay = daysElapsed - (enemy.warStartDay ?? 0) - 1;
   if (spansMultipleOf(30, warDay - ticksElapsed, warDay)) {
     logs.push(`⚠️ 与 ${enemy.name} 处于战争状态，海外投资利润被冻结`);
   }

@@ -11,7 +11,7 @@ const merchantPrince: GovernorOfficial = {
   id: 'off_1',
   name: '范蠡',
   sourceStratum: 'capitalist',
-  stats: { prestige: 60, administrative: 70, military: 40 },
+  stats: { prestige: 60, administrative: 70, military: 40, diplomacy: 50 },
   loyalty: 30,
 };
 
@@ -32,7 +32,7 @@ it('squeezes a vassal under one mandate and calms it under another', () => {
 });
 
 it('finds the inept and disloyal corrupt, and an empty post useless', () => {
-  const rogue = { stats: { prestige: 50, administrative: 0, military: 0 }, loyalty: 0 };
+  const rogue = { stats: { prestige: 50, administrative: 0, military: 0, diplomacy: 50 }, loyalty: 0 };
   expect(calculateGovernorEffects(rogue, ruled('pacify')).corruptionRate).toBeCloseTo(0.13);
   expect(calculateGovernorEffects(null, nation())).toMatchObject({
     hasGovernor: false,

@@ -1,0 +1,115 @@
+import type { StratumId } from '../content/records';
+import type { AchievementConditionType } from './achievement-conditions';
+
+export interface Achievement {
+  id: string;
+  name: string;
+  /** Tells the player what it takes. */
+  description: string;
+  icon: string;
+  condition: { type: AchievementConditionType; target?: number; stratum?: StratumId };
+}
+
+type Row = readonly [
+  id: string,
+  name: string,
+  description: string,
+  icon: string,
+  type: AchievementConditionType,
+  target?: number,
+  stratum?: StratumId,
+];
+
+/** In the order in which they are looked at, shown and announced. */
+const ROWS: readonly Row[] = [
+  ['veni_vidi_vici', '我来我见我征服', '以压倒性优势且几乎无伤地赢下一场战斗', 'Trophy', 'battle_dominant_win'],
+  ['costly_victory', '皮洛士之胜', '损失半数以上的军队，惨胜一场战斗', 'Skull', 'battle_costly_win'],
+  ['horse_lords', '马背上的主人', '只用骑兵赢下一场战斗', 'Navigation', 'battle_cavalry_win'],
+  ['last_stand', '破釜沉舟', '在战力处于劣势时赢下一场战斗', 'Flame', 'battle_underdog_win'],
+  ['carthago', '迦太基必须毁灭', '世界上再无其他国家', 'Crown', 'annex_all'],
+  ['annex_first', '我来我见我征服', '吞并一个国家', 'Flag', 'annex', 1],
+  ['pax_romana', '罗马治下的和平', '和平无战且稳定度高，统治至少 5 年', 'Shield', 'pax_romana'],
+  ['war_profiteer', '战争财', '同时进行三场战争而国库仍不亏损', 'Coins', 'war_profiteer'],
+  ['dice_cast', '骰子已经掷下', '战力劣势下仍敢开战并取胜', 'Flame', 'dice_cast'],
+  ['war_bankrupt', '金尽兵疲', '在战争中耗尽国库', 'AlertCircle', 'war_bankrupt'],
+  ['imperial_overstretch', '四面楚歌', '同时进行五场战争，国内动荡不安', 'Skull', 'imperial_overstretch'],
+  ['bread_circus', '面包与马戏', '国库入不敷出，百姓却安居乐业', 'Heart', 'bread_circus'],
+  ['tax_rich_deficit', '朱门账簿', '单日税收超过 800 银币，国库却仍在亏损', 'Scale', 'tax_rich_deficit', 800],
+  ['taxation_theft', '税收即盗窃', '不征收任何税，国库仍有盈余', 'Scale', 'tax_free_profit'],
+  ['zero_tax', '无为而治', '所有税率为零而国库不亏损', 'Scale', 'tax_zero_profit'],
+  ['reform_zeal', '变法图强', '免除一切税收，同时推行 4 项政令', 'Gavel', 'reform_zeal', 4],
+  ['free_port', '自由港', '经营至少 3 种商品的贸易且不收关税', 'Anchor', 'free_port'],
+  ['wall_and_silk', '长城与丝绸', '贸易繁荣，边境安定', 'Ship', 'wall_and_silk'],
+  ['silk_road', '丝绸之路', '贸易路线繁荣且关税收入可观', 'Ship', 'silk_road', 150],
+  ['mandate_heaven', '天命所归', '合法性与稳定度都达到 80', 'Crown', 'mandate_heaven'],
+  ['golden_mandate', '盛世天命', '合法性与稳定度极高，且全民富裕', 'Sparkles', 'golden_mandate'],
+  ['epoch_1', '青铜初光', '迈入青铜时代', 'Anvil', 'epoch_reached', 1],
+  ['epoch_2', '轴心群星', '迈入古典时代', 'Scroll', 'epoch_reached', 2],
+  ['epoch_3', '城堡与誓言', '迈入封建时代', 'Castle', 'epoch_reached', 3],
+  ['epoch_4', '星辰指引远帆', '迈入探索时代', 'Compass', 'epoch_reached', 4],
+  ['epoch_5', '敢于求知', '迈入启蒙时代', 'Lightbulb', 'epoch_reached', 5],
+  ['epoch_6', '蒸汽轰鸣', '迈入工业时代', 'Factory', 'epoch_reached', 6],
+  ['epoch_7', '电光照夜', '迈入电气时代', 'Cpu', 'epoch_reached', 7],
+  ['usurper', '沐猴而冠', '合法性与稳定度都跌至 30 以下', 'Skull', 'usurper'],
+  ['single_coalition', '朕即国家', '仅由一个阶层执政，合法性仍达到 60', 'User', 'coalition_single_legit'],
+  ['big_coalition', '群贤共和', '五个以上的阶层共同执政，合法性达到 60', 'Users', 'coalition_big_legit'],
+  ['decree_state', '政令如山', '同时推行 20 项政令', 'Gavel', 'decree_state', 20],
+  ['approval_all_high', '四海归心', '所有阶层的满意度都达到 80', 'ThumbsUp', 'approval_all_high'],
+  ['census_empire', '万民仰戴', '人口达到 20000，且所有阶层都十分满意', 'Users', 'census_empire', 20000],
+  ['merchant_prince', '美第奇之家', '经营至少 4 种商品的贸易，税收丰厚', 'Coins', 'merchant_prince', 4],
+  ['law_iron', '法不阿贵', '推行 5 项政令，国内依然安定', 'Gavel', 'law_iron', 5],
+  ['army_sprawl', '穷兵黩武', '供养 500 规模的军队，国库却在亏损', 'Shield', 'army_sprawl', 500],
+  ['people_and_sword', '民与剑', '人口达到 20000，军队规模达到 500', 'Swords', 'people_and_sword', 500],
+  ['scholar_king', '哲人王', '掌握 30 项科技，合法性达到 70', 'BookOpen', 'scholar_king'],
+  ['chronicler', '太史公曰', '历经 60 种事件，国内依然安定', 'ScrollText', 'chronicler'],
+  ['annex_peace', '铸剑为犁', '吞并 3 个国家之后，四境再无战事', 'Shield', 'annex_peace', 3],
+  ['approval_all_low', '千夫所指', '所有阶层的满意度都不超过 30', 'ThumbsDown', 'approval_all_low'],
+  ['polarizing_society', '朱门酒肉臭', '至少两个阶层富裕，同时至少两个阶层贫困', 'Wine', 'polarizing_society'],
+  ['golden_age', '黄金时代', '全民富裕且稳定度极高', 'Sparkles', 'golden_age'],
+  ['dark_age', '长夜将至', '全民贫困，国家濒临崩溃', 'Moon', 'dark_age'],
+  ['apocalypse', '天启四骑士', '国库空空，秩序荡然无存', 'Skull', 'apocalypse'],
+  ['rebellion_victory', '拨乱反正', '平定一场叛乱', 'Trophy', 'rebellion_victory', 1],
+  ['rebellion_defeat', '城下之盟', '向叛军屈服', 'Skull', 'rebellion_defeat', 1],
+  ['coalition_rebellion', '揭竿而起', '遭遇一场多阶层的联合叛乱', 'Swords', 'coalition_rebellion', 1],
+  ['tech_spark', '星星之火', '解锁 5 项科技', 'Lightbulb', 'tech', 5],
+  ['tech_enlighten', '开卷有益', '解锁 20 项科技', 'BookOpen', 'tech', 20],
+  ['tech_horizon', '巨人的肩膀', '解锁 40 项科技', 'Atom', 'tech', 40],
+  ['event_10', '初涉世事', '经历 10 种事件', 'Sparkles', 'event', 10],
+  ['event_30', '阅尽沧桑', '经历 30 种事件', 'ScrollText', 'event', 30],
+  ['event_60', '青史留名', '经历 60 种事件', 'Scroll', 'event', 60],
+  ['event_all', '万象尽览', '解锁全部事件', 'BookOpen', 'event_all'],
+  ['build_foundation', '筚路蓝缕', '建造 20 座建筑', 'Building', 'building', 20],
+  ['build_crafted', '百工兴旺', '建造 120 座建筑', 'Factory', 'building', 120],
+  ['population_swarm', '生齿日繁', '人口达到 2000', 'Users', 'population', 2000],
+  ['population_metropolis', '挥汗成雨', '人口达到 20000', 'Users', 'population', 20000],
+  ['treasury_open', '府库充盈', '银币储备达到 5000000', 'Coins', 'treasury', 5_000_000],
+  ['treasury_full', '富可敌国', '银币储备达到 30000000', 'Coins', 'treasury', 30_000_000],
+  ['income_gold', '日进斗金', '单日净收入达到 1000 银币', 'Coins', 'daily_income', 1000],
+  ['income_river', '财源滚滚', '单日净收入达到 3000 银币', 'Coins', 'daily_income', 3000],
+  ['tax_plenty', '税吏满街', '单日税收达到 30000 银币', 'Scale', 'tax_income', 30_000],
+  ['tax_heavy', '苛政猛于虎', '单日税收达到 120000 银币', 'Scale', 'tax_income', 120_000],
+  ['peasant_sea', '阡陌之民', '自耕农人口达到 2000', 'Wheat', 'stratum_pop', 2000, 'peasant'],
+  ['worker_forge', '炉火通明', '工人人口达到 1000', 'Hammer', 'stratum_pop', 1000, 'worker'],
+  ['merchant_harbor', '千帆竞渡', '商人人口达到 300', 'Briefcase', 'stratum_pop', 300, 'merchant'],
+  ['soldier_city', '斯巴达之城', '士兵人口达到 800', 'Swords', 'stratum_pop', 800, 'soldier'],
+  ['rich_strata_two', '先富起来', '两个阶层过上富裕的生活', 'Gem', 'rich_strata_count', 2],
+  ['rich_strata_four', '共同富裕', '四个阶层过上富裕的生活', 'Gem', 'rich_strata_count', 4],
+  ['poor_strata_three', '哀民生之多艰', '三个阶层陷入贫困', 'Skull', 'poor_strata_count', 3],
+  ['poor_strata_five', '路有冻死骨', '五个阶层陷入贫困', 'Skull', 'poor_strata_count', 5],
+  ['legitimacy_high', '名正言顺', '合法性达到 70', 'Crown', 'legitimacy', 70],
+  ['legitimacy_very_high', '奉天承运', '合法性达到 90', 'Crown', 'legitimacy', 90],
+  ['rule_decade', '十年生聚', '执政满 10 年', 'Crown', 'years', 10],
+  ['rule_half_century', '百年王朝', '执政满 100 年', 'Crown', 'years', 100],
+  ['army_200', '带甲之士', '拥有 200 规模军队', 'Shield', 'army_size', 200],
+  ['army_600', '雄师劲旅', '拥有 600 规模军队', 'Shield', 'army_size', 600],
+];
+
+export const ACHIEVEMENTS: readonly Achievement[] = ROWS.map(
+  ([id, name, description, icon, type, target, stratum]) => ({
+    id,
+    name,
+    description,
+    icon,
+    condition: { type, ...(target !== undefined && { target }), ...(stratum && { stratum }) },
+  }),
+);

@@ -1,0 +1,141 @@
+import { sanitizeAmount } from '../platform/numbers';
+import { evaluateBattleProposal } from '../war/ai/battle-proposals';
+import { allocateAICorpsToFronts, applyAICorpsAllocations, planAIFrontPosture } from '../war/ai/deployment';
+import { planWorldArmies } from '../war/ai/planning';
+import { isEngagementActive, reinforceEngagement } from '../war/engagements';
+import { getRelativeLinePosition } from '../war/front-line';
+import { drawBattleCooldown } from '../war/fronts';
+import { findCorpsGeneral } from '../war/generals';
+import type { Corps, EngagementTypeId, FrontPlan, WarFront } from '../war/records';
+import { openBattle } from './battle-orders';
+import { createBattleRequest } from './battle-requests';
+import type { GameEdit } from './game-edit';
+import { findNation } from './payload';
+import type { Stopwatch } from './stopwatch';
+import { getFrontSides, listFrontCorps } from './war-day';
+import { settleAIWarUpkeep } from './war-upkeep';
+
+/** The other nations build up their armies, send them to the fronts and decide where to attack. */
+export function runAIMilitaryStep(edit: GameEdit, today: number, watch: Stopwatch): void {
+  edit.set(planWorldArmies(edit.game, edit.game.epoch, today));
+  watch.lap('aiSync');
+  const fronts = edit.game.activeFronts.filter(({ status }) => status === 'active');
+  for (const nationId of new Set(fronts.map((front) => getFrontSides(front).enemyId))) sendCorps(edit, nationId);
+  watch.lap('aiAlloc');
+  for (const { id } of fronts) commandFront(edit, id, today);
+  watch.lap('frontLoop');
+  const { activeFronts, nations, market } = edit.game;
+  edit.set({ nations: nations.map((nation) => settleAIWarUpkeep(nation, activeFronts, market.prices, today)) });
+  watch.lap('setNations');
+}
+
+/** Spreads a nation's corps over its fronts. Whoever comes to a front in battle joins it. */
+function sendCorps(edit: GameEdit, nationId: string): void {
+  const nation = findNation(edit, nationId);
+  if (!nation) return;
+  const { activeFronts, militaryCorps, epoch } = edit.game;
+  const { allocations } = allocateAICorpsToFronts({ nation, allCorps: militaryCorps, activeFronts, epoch });
+  const corps = applyAICorpsAllocations({ allocations, allCorps: militaryCorps, nation, epoch });
+  const isHere = (front: WarFront, { isAI, nationId: owner, assignedFrontId }: Corps): boolean =>
+    isAI === true && owner === nationId && assignedFrontId === front.id;
+  const sent = activeFronts.map((front) => {
+    const { enemy, enemyId } = getFrontSides(front);
+    if (front.status !== 'active' || enemyId !== nationId) return front;
+    const ids = corps.filter((one) => isHere(front, one)).map(({ id }) => id);
+    return { ...front, assignedCorps: { ...front.assignedCorps, [enemy]: ids } };
+  });
+  edit.set({ militaryCorps: corps, activeFronts: sent });
+  for (const front of sent) if (front.status === 'active') reinforceBattle(edit, front, isHere);
+}
+
+function reinforceBattle(
+  edit: GameEdit,
+  front: WarFront,
+  isHere: (front: WarFront, corps: Corps) => boolean,
+): void {
+  const { activeBattles, militaryCorps } = edit.game;
+  const battle = activeBattles.find((one) => one.frontId === front.id && isEngagementActive(one));
+  if (!battle) return;
+  const arrivals = militaryCorps.filter((one) => isHere(front, one) && one.status !== 'in_combat');
+  if (arrivals.length === 0) return;
+  const { enemy } = getFrontSides(front);
+  const reinforced = arrivals.reduce((open, one) => reinforceEngagement(open, enemy, one.units, one), battle);
+  edit.set({
+    activeBattles: activeBattles.map((one) => (one === battle ? reinforced : one)),
+    militaryCorps: militaryCorps.map((one) => (arrivals.includes(one) ? { ...one, status: 'in_combat' } : one)),
+  });
+}
+
+/** The enemy's commander plans how to hold the front; then he or one of the player's generals may want a battle. */
+function commandFront(edit: GameEdit, frontId: string, today: number): void {
+  const { activeFronts, militaryCorps, activeBattles } = edit.game;
+  const front = activeFronts.find(({ id }) => id === frontId);
+  const nation = front && findNation(edit, getFrontSides(front).enemyId);
+  if (!front || !nation) return;
+  const { own, enemy } = getFrontSides(front);
+  const corpsById = new Map(militaryCorps.map((corps) => [corps.id, corps]));
+  const playerCorps = listFrontCorps(corpsById, front, own);
+  const ownCorps = listFrontCorps(corpsById, front, enemy);
+  const plan = planAIFrontPosture({ nation, front, ownCorps, enemyCorps: playerCorps });
+  const { posture, taskAssignments, frontlineCorpsOrder } = plan;
+  const planned: WarFront = {
+    ...front,
+    aiPosture: posture,
+    postures: { ...front.postures, [enemy]: posture },
+    frontlineCorpsOrder: { ...front.frontlineCorpsOrder, [enemy]: frontlineCorpsOrder },
+    frontPlans: { ...front.frontPlans, [nation.id]: { ...plan, updatedDay: today } },
+  };
+  edit.set({
+    activeFronts: activeFronts.map((one) => (one === front ? planned : one)),
+    militaryCorps: militaryCorps.map((one) => {
+      const frontTask = taskAssignments[one.id];
+      return frontTask && frontTask !== one.frontTask ? { ...one, frontTask } : one;
+    }),
+  });
+  const isFighting = activeBattles.some((battle) => battle.frontId === frontId && isEngagementActive(battle));
+  if (isFighting || playerCorps.length === 0 || ownCorps.length === 0 || !isRested(front, today)) return;
+  if (!attack(edit, planned, plan, today)) hearGenerals(edit, planned, playerCorps, today);
+}
+
+/** Armies need a while between two battles. */
+function isRested({ _lastBattleDay, startDay, createdDay, _battleCooldown }: WarFront, today: number): boolean {
+  const last = Math.max(sanitizeAmount(_lastBattleDay), startDay, createdDay);
+  return today - last >= (_battleCooldown || drawBattleCooldown());
+}
+
+function attack(edit: GameEdit, front: WarFront, plan: FrontPlan, day: number): boolean {
+  if (!plan.shouldAttack) return false;
+  const line = getRelativeLinePosition(front.linePosition, getFrontSides(front).own);
+  const engagementType = chooseEngagementType(plan.summary, line);
+  const battle = openBattle(edit, { frontId: front.id, engagementType, day });
+  if (!battle) return false;
+  edit.log(`⚔️ 敌军发起会战：${battle.attacker.corpsName} 对阵 ${battle.defender.corpsName}`);
+  return true;
+}
+
+/** `line`: where the front stands, 0 for the player's own rear. */
+export function chooseEngagementType(
+  { ownUnits, enemyUnits }: Pick<FrontPlan['summary'], 'ownUnits' | 'enemyUnits'>,
+  line: number,
+): EngagementTypeId {
+  const total = ownUnits + enemyUnits;
+  const ratio = ownUnits / Math.max(1, enemyUnits);
+  if ((line >= 82 || line <= 18) && total > 180) return 'siege';
+  const isDeep = line >= 65 || line <= 35;
+  return isDeep || ratio >= 1.3 || (ratio >= 1 && total >= 200) ? 'assault' : 'probe';
+}
+
+/** The first of the player's generals who wants a battle asks for leave. */
+function hearGenerals(edit: GameEdit, front: WarFront, playerCorps: readonly Corps[], today: number): void {
+  const { generals } = edit.game;
+  for (const corps of playerCorps) {
+    const general = findCorpsGeneral(generals, corps.id);
+    const proposal = evaluateBattleProposal({ general, corps, front, currentDay: today });
+    if (!general || !proposal.shouldPropose) continue;
+    edit.set({
+      generals: generals.map((one) => (one === general ? { ...one, lastBattleProposalDay: today } : one)),
+    });
+    edit.ask(createBattleRequest(edit.store, general, corps, proposal));
+    return;
+  }
+}

@@ -1,0 +1,156 @@
+import type { ResourceId } from '../content/records';
+import { ideologyEventBus } from '../ideology/event-bus';
+import { clampFinite } from '../platform/numbers';
+import { advanceEngagementDay } from '../war/engagement-day';
+import { getEngagementStatusText, getEngagementSupplyNeed, isEngagementActive } from '../war/engagements';
+import { analyzeFront } from '../war/front-analysis';
+import { forBothSides, getOppositeSide } from '../war/front-line';
+import { addWarScoreBreakdowns, sumWarScoreBreakdown } from '../war/fronts';
+import { addGeneralExperience } from '../war/generals';
+import type {
+  Engagement,
+  EngagementPhaseReport,
+  EngagementResult,
+  FrontBattleReport,
+  PerSide,
+  SupplyInfo,
+  WarFront,
+  WarScoreBreakdown,
+} from '../war/records';
+import { sumUnitCounts } from '../war/units';
+import { orderStances } from './battle-orders';
+import { returnSurvivors } from './corps-losses';
+import { addCorpsLosses, addTo, getFrontSides, listFrontCorps, type WarDay } from './war-day';
+
+const REPORT_DAYS = 7;
+const REPORTS_KEPT = 5;
+
+/** The score of one front stays within 500 points either way. */
+export function scoreFront(warScoreBreakdown: WarScoreBreakdown): Pick<WarFront, 'warScoreBreakdown' | 'warScore'> {
+  return { warScoreBreakdown, warScore: clampFinite(sumWarScoreBreakdown(warScoreBreakdown), -500, 500) };
+}
+
+export function keepBattleReports(reports: readonly FrontBattleReport[], today: number): FrontBattleReport[] {
+  return reports.filter(({ expiresDay }) => expiresDay >= today).slice(0, REPORTS_KEPT);
+}
+
+/** A day of one battle, with all that follows from it for the front and the corps. */
+export function settleEngagementDay(war: WarDay, battle: Engagement): Engagement {
+  const front = war.fronts.get(battle.frontId ?? '');
+  const generals = forBothSides((side) => war.generals.get(battle[side].generalId ?? '') ?? null);
+  const supply = front ? supplyBattle(war, battle, front) : {};
+  const next = advanceEngagementDay(battle, generals.attacker, generals.defender, { front, supply });
+  const outcome = next.latestPhaseOutcome;
+  if (outcome && front) bookPhase(war, next, front, outcome);
+  if (isEngagementActive(next)) return outcome ? orderStances(next, generals) : next;
+  if (next.result) endBattle(war, next, next.result);
+  return next;
+}
+
+function supplyBattle(war: WarDay, battle: Engagement, front: WarFront): PerSide<Partial<SupplyInfo>> {
+  const { own } = getFrontSides(front);
+  const [attackers, defenders] = [
+    listFrontCorps(war.corps, front, 'attacker'),
+    listFrontCorps(war.corps, front, 'defender'),
+  ];
+  const { sideState } = analyzeFront(front, attackers, defenders);
+  const covered = consumeSupplies(war, battle, getEngagementSupplyNeed(battle, own, war.edit.game.epoch));
+  return forBothSides((side) => {
+    const { supplyRatio: ratio, supplyState: state } = sideState[side];
+    return side === own && covered < 1
+      ? { ratio: Math.min(ratio, covered), state, hasEnoughSupply: false }
+      : { ratio, state };
+  });
+}
+
+/** The player's stores feed the battle. Returns the share that they could cover. */
+function consumeSupplies(
+  { edit }: WarDay,
+  { engagementName, attacker, defender }: Engagement,
+  needs: ReturnType<typeof getEngagementSupplyNeed>,
+): number {
+  let needed = 0;
+  let covered = 0;
+  for (const key in needs) {
+    const id = key as ResourceId;
+    const need = needs[id] ?? 0;
+    needed += need;
+    covered -= edit.changeStock(id, -need, 'battle_supply');
+  }
+  if (covered >= needed) return 1;
+  edit.log(`⚠️ ${engagementName}（${attacker.corpsName} 对阵 ${defender.corpsName}）：我军补给不足，战斗力下降。`);
+  return covered / needed;
+}
+
+function bookPhase(war: WarDay, battle: Engagement, front: WarFront, outcome: EngagementPhaseReport): void {
+  const { own, enemyId } = getFrontSides(front);
+  const points = own === 'attacker' ? outcome.warScoreDelta : -outcome.warScoreDelta;
+  addTo(war.linePush, front.id, outcome.lineShift);
+  addTo(war.warScore, enemyId, points);
+  war.fronts.set(front.id, {
+    ...front,
+    ...scoreFront(addWarScoreBreakdowns(front.warScoreBreakdown, { battle: points })),
+    activeBattleId: isEngagementActive(battle) ? battle.id : null,
+  });
+  war.edit.log(`[会战阶段] ${battle.engagementName}·${outcome.phase}：${outcome.outcomeSummary}`);
+}
+
+function endBattle(war: WarDay, battle: Engagement, result: EngagementResult): void {
+  const { edit, generals } = war;
+  const { winner, totalDays, totalRounds } = result;
+  const names = [battle[winner].corpsName, battle[getOppositeSide(winner)].corpsName].join(' 击败 ');
+  edit.log(`[战斗] ${battle.engagementName} 结束，${names}（${getEngagementStatusText(battle)}，共${totalDays}天）`);
+  for (const [corpsId, losses] of Object.entries(returnSurvivors(battle, war.corps))) {
+    war.corpsLosses = addCorpsLosses(war.corpsLosses, corpsId, losses);
+  }
+  for (const side of ['attacker', 'defender'] as const) {
+    const general = generals.get(battle[side].generalId ?? '');
+    const experience = totalRounds * (side === winner ? 15 : 5);
+    if (general) generals.set(general.id, addGeneralExperience(general, experience));
+  }
+  const front = war.fronts.get(battle.frontId ?? '');
+  if (front) reportBattle(war, battle, result, front);
+}
+
+function reportBattle(war: WarDay, battle: Engagement, result: EngagementResult, front: WarFront): void {
+  const { edit, today } = war;
+  const { engagementName, id } = battle;
+  const { winner, reason, totalDays, totalLineShift, totalWarScoreDelta } = result;
+  const { own, enemy, enemyId } = getFrontSides(front);
+  const isPlayerWinner = winner === own;
+  const direction = own === 'attacker' ? 1 : -1;
+  ideologyEventBus.emit(
+    isPlayerWinner ? 'on_battle_victory' : 'on_battle_defeat',
+    { engagementName, reason, durationDays: totalDays },
+    edit.day,
+  );
+  const playerLosses = battle[own].totalCasualties;
+  const enemyLosses = battle[enemy].totalCasualties;
+  const fallen = sumUnitCounts(playerLosses);
+  if (fallen > 0) edit.log(`[我军伤亡] ${fallen} 人`);
+  addTo(war.casualties, enemyId, sumUnitCounts(enemyLosses));
+  const report: FrontBattleReport = {
+    id: `${id}_report`,
+    battleId: id,
+    endedDay: today,
+    expiresDay: today + REPORT_DAYS,
+    engagementName,
+    winner,
+    isPlayerWinner,
+    reason,
+    durationDays: totalDays,
+    lineShift: direction * totalLineShift,
+    warScoreDelta: direction * totalWarScoreDelta,
+    playerLosses,
+    enemyLosses,
+    summary:
+      battle.phaseReports.at(-1)?.outcomeSummary ?? (isPlayerWinner ? '我方赢下了这场会战。' : '敌方赢下了这场会战。'),
+  };
+  war.fronts.set(front.id, {
+    ...front,
+    recentBattleReports: keepBattleReports([report, ...front.recentBattleReports], today),
+    activeBattleId: null,
+    activeBattleType: null,
+    lastBattleEndDay: today,
+  });
+}

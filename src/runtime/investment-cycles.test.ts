@@ -1,0 +1,45 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import type { Nation } from '../world/records';
+import { createLoopMemory } from './loop-memory';
+import { playDay } from './play-day';
+
+afterEach(() => vi.restoreAllMocks());
+
+function tradingCountry() {
+  const store = game({ epoch: 4, buildings: { farm: 10 }, daysElapsed: 1 });
+  const partners = store.getState().nations.slice(0, 6);
+  const nations = partners.map(
+    (nation): Nation => ({
+      ...nation,
+      discovered: true,
+      relation: 90,
+      appearEpoch: 0,
+      expireEpoch: 9,
+      treaties: [{ type: 'investment_pact' }],
+    }),
+  );
+  store.set({ nations, classWealth: { ...store.getState().classWealth, merchant: 1e6, capitalist: 1e6 } });
+  return store;
+}
+
+it('asks each partner once, then rests, and the owners pay for what stands abroad', () => {
+  seedDice();
+  const store = tradingCountry();
+  const counts: number[] = [];
+  for (let day = 0; day < 12; day += 1) {
+    playDay(store);
+    counts.push(store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0));
+  }
+  expect(counts.slice(0, 4)).toEqual([2, 4, 6, 6]);
+  expect(counts[11]).toBe(6);
+  playDay(store);
+  expect(store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0)).toBe(8);
+});
+
+it('begins anew with another game', () => {
+  const store = tradingCountry();
+  playDay(store);
+  expect(createLoopMemory(store.getState(), 1).outbound).toEqual({ offset: 0, lastProcessDay: null, completed: false });
+});

@@ -1,0 +1,74 @@
+import { getBuilding } from '../content/buildings';
+import type { BuildingId, PerBuilding } from '../content/records';
+import { toFiniteNumber } from '../platform/numbers';
+import { destroyNationBuildings } from '../war/nation-damage';
+import type { WarEconomyDamage } from '../war/records';
+import { reducePopulation } from '../war/war-losses';
+import type { Nation } from '../world/records';
+import type { GameEdit } from './game-edit';
+import { changeNation } from './payload';
+
+// What armies destroy in the countries behind the fronts.
+
+/** Wealth that even a ravaged nation keeps, unless it had less. */
+const LEAST_WEALTH = 100;
+const USUAL_WEALTH = 500;
+/** Share of the destroyed wealth that the conqueror carries home. */
+const SALVAGE_SHARE = 0.6;
+
+export function getBuildingDisplayName(id?: string): string {
+  return id ? (getBuilding(id)?.name ?? id.replaceAll('_', ' ')) : '未知建筑';
+}
+
+export function reduceWealth({ wealth }: Pick<Nation, 'wealth'>, loss: number): number {
+  const before = toFiniteNumber(wealth, USUAL_WEALTH);
+  return Math.max(Math.min(LEAST_WEALTH, before), Math.round(before - loss));
+}
+
+export function losePeople(edit: GameEdit, count: number): void {
+  edit.set({ population: reducePopulation(edit.game.population, count) });
+}
+
+export function destroyBuildings(edit: GameEdit, ownerId: string, destroyed: PerBuilding): void {
+  if (ownerId !== 'player') {
+    changeNation(edit, ownerId, (nation) => destroyNationBuildings(nation, destroyed));
+    return;
+  }
+  const buildings = { ...edit.game.buildings };
+  for (const key in destroyed) {
+    const id = key as BuildingId;
+    if (buildings[id] !== undefined) buildings[id] = Math.max(0, buildings[id] - (destroyed[id] ?? 0));
+  }
+  edit.set({ buildings });
+}
+
+/** The line has moved into a country, or stays there. */
+export function applyWarDamage(edit: GameEdit, damage: WarEconomyDamage): void {
+  if (damage.victimId === 'player') applyWarDamageToPlayer(edit, damage);
+  else applyWarDamageToNation(edit, damage);
+}
+
+function applyWarDamageToPlayer(edit: GameEdit, { destroyedBuildings, populationLossRate }: WarEconomyDamage): void {
+  const names = Object.keys(destroyedBuildings).map(getBuildingDisplayName);
+  if (names.length > 0) {
+    destroyBuildings(edit, 'player', destroyedBuildings);
+    edit.log(`🔥 战线推进破坏了我方建筑：${names.join('、')}`);
+  }
+  const dead = Math.floor(edit.game.population * populationLossRate);
+  if (dead <= 0) return;
+  losePeople(edit, dead);
+  edit.log(`💀 战线推进造成平民伤亡，人口损失${dead}`);
+}
+
+function applyWarDamageToNation(edit: GameEdit, damage: WarEconomyDamage): void {
+  const { victimId, destroyedBuildings, wealthLoss, milStrLoss } = damage;
+  changeNation(edit, victimId, (nation) => ({
+    ...(Object.keys(destroyedBuildings).length > 0 && destroyNationBuildings(nation, destroyedBuildings)),
+    wealth: reduceWealth(nation, wealthLoss),
+    militaryStrength: Math.max(0.25, toFiniteNumber(nation.militaryStrength, 1) - milStrLoss),
+  }));
+  const gain = Math.floor(wealthLoss * SALVAGE_SHARE);
+  if (gain < 1) return;
+  edit.changeStock('silver', gain, 'war_plunder');
+  edit.log(`💰 从敌方战区掠夺${gain}银币`);
+}

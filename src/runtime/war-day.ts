@@ -1,0 +1,101 @@
+import { toFiniteNumber } from '../platform/numbers';
+import { getCorpsUnitCount } from '../war/corps';
+import type { WealthPlunder } from '../war/damage';
+import { isEngagementActive, normalizeEngagement } from '../war/engagements';
+import { forBothSides, getOppositeSide, getPlayerFrontSide, getSideNationId } from '../war/front-line';
+import { normalizeWarFront } from '../war/fronts';
+import type { Army, Corps, Engagement, FrontSide, General, WarFront } from '../war/records';
+import { addUnitMaps } from '../war/units';
+import type { DayApplication } from './application';
+import { editDay, type GameEdit } from './game-edit';
+import { findNation } from './payload';
+
+export type Plunder = WealthPlunder & { enemyId: string };
+
+/**
+ * One day of the player's wars in the making. Fronts, battles, corps and generals are worked on here and written at
+ * its end; what the country itself gains and loses goes through `edit` at once. War scores are the player's view.
+ */
+export interface WarDay {
+  readonly edit: GameEdit;
+  /** The day that the country enters: reports and logs bear its number. */
+  readonly today: number;
+  /** Those that are being fought. */
+  battles: Engagement[];
+  /** Those of wars that go on. */
+  readonly fronts: Map<string, WarFront>;
+  readonly corps: Map<string, Corps>;
+  readonly generals: Map<string, General>;
+  /** By front: ground that today's fights bring the attacker. */
+  readonly linePush: Map<string, number>;
+  /** By nation. */
+  readonly warScore: Map<string, number>;
+  /** By nation: soldiers that fell today. */
+  readonly casualties: Map<string, number>;
+  /** By corps of the player. */
+  corpsLosses: Record<string, Army>;
+  /** What the player takes from nations, and they from him. */
+  readonly taken: Plunder[];
+  readonly lost: Plunder[];
+  /** What enemies carry off from stores at the front. */
+  loot: Army;
+}
+
+export function openWarDay(application: DayApplication): WarDay {
+  const edit = editDay(application);
+  const { activeFronts, activeBattles, militaryCorps, generals } = edit.game;
+  const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
+  return {
+    edit,
+    today: application.day + 1,
+    battles: activeBattles.filter(isEngagementActive).map((battle) => normalizeEngagement(battle)),
+    fronts: new Map(fronts.map((front) => [front.id, supplyFront(edit, front)])),
+    corps: new Map(militaryCorps.map((corps) => [corps.id, corps])),
+    generals: new Map(generals.map((general) => [general.id, general])),
+    linePush: new Map(),
+    warScore: new Map(),
+    casualties: new Map(),
+    corpsLosses: {},
+    taken: [],
+    lost: [],
+    loot: {},
+  };
+}
+
+/** The armies live on what their countries have today. */
+function supplyFront(edit: GameEdit, front: WarFront): WarFront {
+  const { resources, epoch } = edit.game;
+  const sideResources = forBothSides((side) => {
+    const id = getSideNationId(front, side);
+    return id === 'player' ? resources : (findNation(edit, id)?.military?.stockpile ?? {});
+  });
+  return { ...normalizeWarFront(front), epoch, sideResources };
+}
+
+export interface FrontSides {
+  own: FrontSide;
+  enemy: FrontSide;
+  enemyId: string;
+}
+
+export function getFrontSides(front: WarFront): FrontSides {
+  const own = getPlayerFrontSide(front) ?? 'attacker';
+  const enemy = getOppositeSide(own);
+  return { own, enemy, enemyId: getSideNationId(front, enemy) };
+}
+
+/** The corps with troops that stand on a side of a front. */
+export function listFrontCorps(corps: ReadonlyMap<string, Corps>, front: WarFront, side: FrontSide): Corps[] {
+  return front.assignedCorps[side].flatMap((id) => {
+    const one = corps.get(id);
+    return one && getCorpsUnitCount(one) > 0 ? [one] : [];
+  });
+}
+
+export function addTo(sums: Map<string, number>, key: string, amount: number): void {
+  if (amount !== 0) sums.set(key, toFiniteNumber(sums.get(key)) + amount);
+}
+
+export function addCorpsLosses(losses: Record<string, Army>, corpsId: string, more: Army): Record<string, Army> {
+  return { ...losses, [corpsId]: addUnitMaps(losses[corpsId] ?? {}, more) };
+}

@@ -1,0 +1,141 @@
+import { debugLog } from '../content/debug';
+import { clampFinite } from '../platform/numbers';
+import type { DailyMilitaryExpense } from '../simulation/contract';
+import { getCorpsMorale, getCorpsUnitCount } from '../war/corps';
+import { isEngagementActive } from '../war/engagements';
+import { setFrontAnalysisTick } from '../war/front-analysis';
+import { forBothSides, getPlayerFrontSide } from '../war/front-line';
+import type { Corps, WarFront } from '../war/records';
+import { runAIMilitaryStep } from './ai-corps';
+import type { DayApplication } from './application';
+import { settleEngagementDay } from './battle-day';
+import { mergeReplenishQueues } from './corps-losses';
+import { changeFronts, keepFront, mournCivilians, pressHomelands, settleFrontAdvance } from './front-day';
+import { applyFrontFriction } from './front-friction';
+import { editDay, type GameEdit } from './game-edit';
+import { changeNation, findNation } from './payload';
+import { settlePlunder } from './plunder';
+import { createStopwatch, type Stopwatch } from './stopwatch';
+import { getFrontSides, openWarDay, type WarDay } from './war-day';
+import { cleanupWarRuntimeState, openFrontAgainstPlayer } from './war-runtime';
+
+/** Days for which the front of a war that is over can still be looked at. */
+const OLD_FRONT_DAYS = 30;
+const SLOW_DAY_MS = 50;
+
+/** A day of war on the ground, and what the other nations' commanders make of it. */
+export function fightWars(application: DayApplication): void {
+  const watch = createStopwatch();
+  const edit = editDay(application);
+  const today = application.day + 1;
+  endFinishedWars(edit, today);
+  runMilitaryStep(application, watch);
+  openMissingFronts(edit, today);
+  runAIMilitaryStep(edit, today, watch);
+  const { activeBattles, activeFronts, militaryCorps, nations } = edit.game;
+  if (watch.total() <= SLOW_DAY_MS) return;
+  debugLog(
+    'perf',
+    `[Perf-Military] ${watch.describe()} battles=${activeBattles.length} fronts=${activeFronts.length} ` +
+      `corps=${militaryCorps.length} nations=${nations.length}`,
+  );
+}
+
+/** A war may end without the player: its front closes, and a while later it is forgotten. */
+function endFinishedWars(edit: GameEdit, today: number): void {
+  for (const front of edit.game.activeFronts) {
+    const { enemyId } = getFrontSides(front);
+    const isOver = front.status === 'active' && getPlayerFrontSide(front) && !findNation(edit, enemyId)?.isAtWar;
+    if (isOver) cleanupWarRuntimeState(edit, enemyId, 'war_over');
+  }
+  const { activeFronts } = edit.game;
+  const isKept = ({ status, _lastAdvanceDay = 0, createdDay }: WarFront): boolean =>
+    status === 'active' || today - Math.max(_lastAdvanceDay, createdDay) < OLD_FRONT_DAYS;
+  if (!activeFronts.every(isKept)) edit.set({ activeFronts: activeFronts.filter(isKept) });
+}
+
+/** Every nation at war with the player has a front. */
+function openMissingFronts(edit: GameEdit, today: number): void {
+  const fought = new Set(
+    edit.game.activeFronts.filter(({ status }) => status === 'active').map((front) => getFrontSides(front).enemyId),
+  );
+  for (const nation of edit.game.nations) {
+    if (!nation.isAtWar || nation.id === 'player' || fought.has(nation.id)) continue;
+    openFrontAgainstPlayer({ ...edit, day: today }, nation);
+    edit.log(`[战线修复] 已为 ${nation.name} 自动补建战线。`);
+  }
+}
+
+export function runMilitaryStep(application: DayApplication, watch: Stopwatch): void {
+  setFrontAnalysisTick(application.day);
+  const war = openWarDay(application);
+  war.battles = war.battles.map((battle) => settleEngagementDay(war, battle)).filter(isEngagementActive);
+  watch.lap('battleRounds');
+  changeFronts(war, keepFront);
+  changeFronts(war, applyFrontFriction);
+  watch.lap('friction');
+  settlePlunder(war);
+  mournCivilians(war);
+  pressHomelands(war);
+  changeFronts(war, settleFrontAdvance);
+  // In peace too: corps recover from the last war.
+  settleCorps(war, application.result.dailyMilitaryExpense);
+  changeFronts(war, releaseCorps);
+  closeWarDay(war);
+  watch.lap('fronts');
+}
+
+/** Where each corps stands tonight, and in what spirits. */
+function settleCorps({ corps, fronts, battles }: WarDay, expense: DailyMilitaryExpense): void {
+  const fighting = new Set(battles.flatMap(({ attacker, defender }) => [...attacker.corpsIds, ...defender.corpsIds]));
+  const anger = expense.isUnderPaid ? Math.ceil((1 - (expense.payRatio ?? 0)) * 6) : 0;
+  for (const [id, one] of corps) {
+    const change = (changes: Partial<Corps>): unknown => corps.set(id, { ...one, ...changes });
+    if (getCorpsUnitCount(one) === 0) {
+      // Computer nations raise new corps; the player fills his up again. A new one still waits for its first troops.
+      if (one.isAI) corps.delete(id);
+      else if (one.status !== 'idle') change({ status: 'destroyed', assignedFrontId: null });
+      continue;
+    }
+    const front = one.assignedFrontId ? fronts.get(one.assignedFrontId) : undefined;
+    const status = fighting.has(id) ? 'in_combat' : front ? 'deployed' : 'idle';
+    const before = getCorpsMorale(one);
+    const recovery = front ? -sufferShortage(front, one) : before < 100 ? 2 : 0;
+    const morale = clampFinite(before + recovery - (one.isAI ? 0 : anger), 10, 100);
+    const assignedFrontId = front?.id ?? null;
+    if (status !== one.status || morale !== one.morale || assignedFrontId !== one.assignedFrontId) {
+      change({ status, morale, assignedFrontId });
+    }
+  }
+}
+
+function sufferShortage({ attackerId, sideState }: WarFront, { isAI, nationId }: Corps): number {
+  const { supplyRatio } = sideState[attackerId === (isAI ? nationId : 'player') ? 'attacker' : 'defender'];
+  return Math.max(0, Math.ceil((0.85 - supplyRatio) * 12));
+}
+
+/** A front lists the corps that are assigned to it, and no others. */
+function releaseCorps({ corps }: WarDay, front: WarFront): WarFront {
+  const { assignedCorps, frontlineCorpsOrder } = front;
+  const isHere = (id: string): boolean => corps.get(id)?.assignedFrontId === front.id;
+  return {
+    ...front,
+    assignedCorps: forBothSides((side) => assignedCorps[side].filter(isHere)),
+    frontlineCorpsOrder: forBothSides((side) => frontlineCorpsOrder[side].filter(isHere)),
+  };
+}
+
+function closeWarDay({ edit, fronts, battles, corps, generals, warScore, corpsLosses }: WarDay): void {
+  for (const [nationId, points] of warScore) {
+    changeNation(edit, nationId, (nation) => ({ warScore: (nation.warScore ?? 0) + points }));
+  }
+  const { activeFronts, corpsReplenishQueue } = edit.game;
+  edit.set({
+    activeBattles: battles,
+    activeFronts: activeFronts.map((front) => fronts.get(front.id) ?? front),
+    militaryCorps: [...corps.values()],
+    generals: [...generals.values()],
+  });
+  if (Object.keys(corpsLosses).length === 0) return;
+  edit.set({ corpsReplenishQueue: mergeReplenishQueues(corpsReplenishQueue, corpsLosses, corps) });
+}

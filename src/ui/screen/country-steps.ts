@@ -1,0 +1,21 @@
+import { trackAchievements } from '../../actions/achievement-tracker';
+import type { GameStore } from '../../state/game-store';
+import { startEventDraws } from './event-draw';
+import { getNetSilverPerDay } from './net-silver';
+import type { Screen } from './screen-state';
+import { followWars, repairCorpsLinks } from './war-follow-up';
+
+/** What the screen does as time passes. Its rules are fetched while the page is already drawn. */
+export function startCountrySteps(store: GameStore, screen: Screen): () => void {
+  const stops = [
+    startEventDraws(store),
+    followWars(store, screen),
+    trackAchievements(store, getNetSilverPerDay),
+    store.subscribe((now, before) => {
+      if (now.generals !== before.generals || now.militaryCorps !== before.militaryCorps) repairCorpsLinks(store);
+    }),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
