@@ -68,7 +68,7 @@ export const setInvestmentPolicy: DiplomaticVerb<{ policy?: ForeignInvestmentPol
   },
 };
 
-interface OverridePayload {
+export interface OverridePayload {
   nationId?: string;
   /** null and "follow_global": as for everybody else. */
   policy?: ForeignInvestmentPolicy | 'follow_global' | null;
@@ -90,7 +90,7 @@ export const setNationInvestmentPolicy: DiplomaticVerb<OverridePayload> = {
   },
 };
 
-interface NationalizationPayload {
+export interface NationalizationPayload {
   investmentId?: string;
 }
 

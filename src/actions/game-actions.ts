@@ -2,6 +2,7 @@ import type { GameStore } from '../state/game-store';
 import { createAnnualReportActions } from './annual-report';
 import { createBuildingActions } from './buildings';
 import { createDecreeActions } from './decrees';
+import { createDiplomacyActions } from './diplomacy';
 import { createEventActions } from './events';
 import { createFrontOrders } from './front-orders';
 import { createIdeologyOfferActions } from './ideology-offers';
@@ -10,6 +11,7 @@ import { createOfficialActions } from './officials';
 import { createResearchActions } from './research';
 import { createSmallActions } from './small-actions';
 import { createStrategicActions } from './strategic-actions';
+import { createVassalOrderActions } from './vassal-orders';
 
 /** Everything that the player can do. Each group is a file; a new one is one line here. */
 export function createGameActions(store: GameStore) {
@@ -25,6 +27,8 @@ export function createGameActions(store: GameStore) {
     ...createIdeologyOfferActions(store),
     ...createStrategicActions(store),
     ...createFrontOrders(store),
+    ...createDiplomacyActions(store),
+    ...createVassalOrderActions(store),
   };
 }
 

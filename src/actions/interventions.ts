@@ -11,7 +11,7 @@ import type { Nation } from '../world/records';
 import { getRemainingCooldown } from './cooldowns';
 import { getSilver, markAction, towardNation } from './diplomatic-verb';
 
-interface InterventionPayload {
+export interface InterventionPayload {
   interventionType?: InterventionId;
 }
 
@@ -49,8 +49,9 @@ export const foreignIntervention = towardNation<InterventionPayload>({
     return `干预失败：${FAILURES[result.reason] ?? result.reason}`;
   },
   carryOut(edit, nation, { interventionType: type }) {
-    const result = type && plan(edit.game, nation, type);
-    if (!result || !result.success) return;
+    if (!type) return;
+    const result = plan(edit.game, nation, type);
+    if (!result.success) return;
     const meta = { nationId: nation.id, interventionType: type };
     edit.changeStock('silver', -result.cost.silver, 'foreign_intervention_cost', meta);
     changeNation(edit, nation.id, () => result.nationUpdates);

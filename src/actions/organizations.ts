@@ -30,7 +30,7 @@ function findOwn({ diplomacyOrganizations }: GameState, type: OrganizationType):
   return diplomacyOrganizations.organizations.find((one) => one.type === type && one.members.includes('player'));
 }
 
-interface FoundingPayload {
+export interface FoundingPayload {
   type?: OrganizationType;
   name?: string;
 }
@@ -78,7 +78,7 @@ export const foundOrganization: DiplomaticVerb<FoundingPayload> = {
   },
 };
 
-interface MembershipPayload {
+export interface MembershipPayload {
   orgId?: string;
   /** In place of the id: the player's own organization of this kind. */
   type?: OrganizationType;
@@ -162,7 +162,7 @@ function disband(edit: GameEdit, { id, members }: Organization): void {
   for (const member of members) forgetOrganization(edit, id, member);
 }
 
-interface ExpulsionPayload {
+export interface ExpulsionPayload {
   orgId?: string;
   /** The move's target, when missing. */
   targetMemberId?: string;
@@ -180,16 +180,18 @@ export const expelMember: DiplomaticVerb<ExpulsionPayload> = {
   },
   carryOut(edit, { id }, { orgId, targetMemberId: memberId = id }) {
     const organization = edit.game.diplomacyOrganizations.organizations.find((one) => one.id === orgId);
-    if (organization) expel(edit, organization, memberId);
+    if (!organization) return;
+    const penalty = expel(edit, organization, memberId);
+    markAction(edit, memberId, 'kicked_from_org');
+    const member = edit.game.nations.find((nation) => nation.id === memberId)?.name ?? '未知国家';
+    edit.log(`⚠️ ${member} 已被移除出 ${organization.name}！与其关系 ${formatChange(penalty)}。`);
   },
 };
 
-/** Takes a member out against its will. */
-export function expel(edit: GameEdit, { id, name, type }: Organization, memberId: string): void {
+/** Takes a member out against its will. Returns what that does to the relation. */
+export function expel(edit: GameEdit, { id, type }: Organization, memberId: string): number {
   const penalty = findOrganizationType(type)?.kickRelationPenalty ?? -20;
   removeMember(edit, id, memberId);
   changeRelation(edit, memberId, penalty);
-  markAction(edit, memberId, 'kicked_from_org');
-  const member = edit.game.nations.find((nation) => nation.id === memberId)?.name ?? '未知国家';
-  edit.log(`⚠️ ${member} 已被移除出 ${name}！与其关系 ${formatChange(penalty)}。`);
+  return penalty;
 }

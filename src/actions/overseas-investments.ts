@@ -14,7 +14,7 @@ function changeClassWealth(edit: GameEdit, stratum: StratumId, amount: number): 
   edit.set({ classWealth: { ...classWealth, [stratum]: Math.max(0, (classWealth[stratum] ?? 0) + amount) } });
 }
 
-interface VenturePayload {
+export interface VenturePayload {
   buildingId?: string;
   ownerStratum?: StratumId;
   strategy?: InvestmentStrategy;
@@ -57,7 +57,7 @@ export const establishVenture: DiplomaticVerb<VenturePayload> = {
   },
 };
 
-interface WithdrawalPayload {
+export interface WithdrawalPayload {
   investmentId?: string;
 }
 
@@ -80,7 +80,7 @@ export const withdrawVenture: DiplomaticVerb<WithdrawalPayload> = {
   },
 };
 
-interface ModePayload {
+export interface ModePayload {
   investmentIds?: readonly string[];
   investmentId?: string;
   updates?: { strategy?: InvestmentStrategy };

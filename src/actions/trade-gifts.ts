@@ -16,7 +16,7 @@ import { getPlayerPower } from './sides';
 
 // Buying goodwill, trading with one nation, and pressing it.
 
-interface GiftPayload {
+export interface GiftPayload {
   /** Silver. */
   amount?: number;
 }
@@ -42,7 +42,7 @@ export const gift = towardNation<GiftPayload>({
   },
 });
 
-interface TradePayload {
+export interface TradePayload {
   resource?: ResourceId;
   amount?: number;
 }
@@ -149,7 +149,7 @@ export const insult = towardNation({
   },
 });
 
-interface ProvokePayload {
+export interface ProvokePayload {
   /** Whom to set the nation against; any, when missing. */
   targetNationId?: string;
 }

@@ -134,7 +134,7 @@ export const describePrice = (signingCost: number, maintenance: number): string 
 
 // --- One proposal, one answer ---
 
-interface ProposalPayload {
+export interface ProposalPayload {
   type?: TreatyType;
   durationDays?: number;
   /** Silver. */

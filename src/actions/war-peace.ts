@@ -12,7 +12,7 @@ import { createPlayerPeaceProposalEvent, type ProposalChoice } from '../world/di
 import type { Nation } from '../world/records';
 import { getSilver, towardNation } from './diplomatic-verb';
 
-interface PeaceTerms {
+export interface PeaceTerms {
   /** A term of the peace dialog, such as "pay_high". */
   type?: string;
   /** Silver, people or days; the vassal type for "demand_vassal". */

@@ -764,13 +764,7 @@ export type StrategicActionResult =
     };
 
 export type OrganizationAction =
-  | 'investigate'
-  | 'arrest'
-  | 'suppress'
-  | 'appease'
-  | 'negotiate'
-  | 'bribe'
-  | 'accept_war';
+  'investigate' | 'arrest' | 'suppress' | 'appease' | 'negotiate' | 'bribe' | 'accept_war';
 
 export interface OrganizationActionResult {
   success: boolean;

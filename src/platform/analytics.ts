@@ -196,3 +196,7 @@ export const trackTopAINations = (nations: readonly NationSample[]): void => {
 export const trackAIWar = (nation: string) => send(null, 'AI:War', nation);
 export const trackAIForeignWar = (attacker: string, target: string) => send(null, 'AI:ForeignWar', attacker, target);
 export const trackAIForeignPeace = (one: string, other: string) => send(null, 'AI:ForeignPeace', one, other);
+
+// The screen
+export const trackPinBuilding = (id: string) => send(null, 'UI:Pin:Building', id);
+export const trackBuildingFilter = (filter: string) => send(null, 'UI:Filter:Building', filter);

@@ -48,11 +48,7 @@ function sendCorps(edit: GameEdit, nationId: string): void {
   for (const front of sent) if (front.status === 'active') reinforceBattle(edit, front, isHere);
 }
 
-function reinforceBattle(
-  edit: GameEdit,
-  front: WarFront,
-  isHere: (front: WarFront, corps: Corps) => boolean,
-): void {
+function reinforceBattle(edit: GameEdit, front: WarFront, isHere: (front: WarFront, corps: Corps) => boolean): void {
   const { activeBattles, militaryCorps } = edit.game;
   const battle = activeBattles.find((one) => one.frontId === front.id && isEngagementActive(one));
   if (!battle) return;

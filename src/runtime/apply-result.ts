@@ -15,19 +15,24 @@ import type { LoopMemory } from './loop-memory';
 import { answerMarkers } from './marked-events';
 import { runOfficialsSteps } from './officials-steps';
 import { rebaseAmount, rebaseAmounts, rebaseList, rebaseNestedCounts } from './player-changes';
+import { musterArmy, runRecruitmentStep } from './recruitment';
 import { runUnrest } from './unrest';
+import { fightWars } from './war-step';
 
 /** What a result sets in motion, in order. Each step reads what those before it left in `application.next`. */
 const STEPS: readonly ((application: DayApplication) => void)[] = [
   takeOverResult,
+  musterArmy,
   settleTreasury,
   keepIndicators,
   runIdeologySteps,
   runInvestmentCycles,
   runOfficialsSteps,
+  fightWars,
   runUnrest,
   countDown,
   answerMarkers,
+  runRecruitmentStep,
   keepSeries,
   flushIdeologyBus,
   writeGameLog,

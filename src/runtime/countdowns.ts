@@ -7,7 +7,7 @@ import { openFrontAgainstPlayer } from './war-runtime';
 
 /** Days that a vassal waits for an answer, and settled requests that are remembered. */
 const REQUEST_DAYS = 60;
-const VASSAL_HISTORY_LENGTH = 120;
+export const VASSAL_HISTORY_LENGTH = 120;
 
 /** What runs out, fades or falls due with every day. */
 export function countDown(application: DayApplication): void {

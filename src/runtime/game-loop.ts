@@ -57,7 +57,7 @@ export function startGameLoop(
 
   function schedule(): void {
     const { gameSpeed, isPaused } = store.getState();
-    const next = isPaused ? 0 : Math.max(1, gameSpeed);
+    const next = isPaused ? 0 : Math.max(0.5, gameSpeed);
     if (next === speed) return;
     speed = next;
     clearInterval(timer);

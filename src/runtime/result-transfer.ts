@@ -1,5 +1,6 @@
 import type { SimulationResult } from '../simulation/contract';
 import type { Nation } from '../world/records';
+import { createRemains } from '../world/remains';
 import type { ResultDelta } from './worker-messages';
 
 // What leaves the worker: the costly parts only now and then, and of the rest only what changed.
@@ -17,30 +18,9 @@ const ALWAYS_SENT: ReadonlySet<string> = new Set([
   '_cleanedNationIds',
 ]);
 
-/** What is left of a nation that no longer exists. */
 function reduceNation(nation: Nation): Nation {
-  if (nation.id === 'player' || nation.isPlayer || (!nation.isDefeated && nation.population > 0)) return nation;
-  const { id, name, isAnnexed, annexedBy, annexedAt, discovered, relation, vassalOf, isRebelNation } = nation;
-  const { appearEpoch, expireEpoch } = nation;
-  return {
-    id,
-    name,
-    isDefeated: true,
-    isAnnexed,
-    annexedBy,
-    annexedAt,
-    discovered: discovered ?? false,
-    population: 0,
-    wealth: 0,
-    relation: relation ?? 0,
-    vassalOf: vassalOf ?? null,
-    isRebelNation: isRebelNation ?? false,
-    appearEpoch,
-    expireEpoch,
-    isAtWar: false,
-    foreignWars: {},
-    installmentPayment: null,
-  };
+  const isAlive = !nation.isDefeated && nation.population > 0;
+  return isAlive || nation.id === 'player' || nation.isPlayer ? nation : createRemains(nation);
 }
 
 /** A result as screens need it; light days do without the breakdowns. */

@@ -131,11 +131,16 @@ export function handleAutoReplenishLosses(
   const lost = sumUnitCounts(losses);
   if (!game.autoRecruitEnabled || !(lost > 0)) return;
   if (corpsLosses) rememberCorpsLosses(edit, corpsLosses);
-  const capacity = getMilitaryCapacity(game.buildings);
-  const places = capacity - Math.max(0, countPlayerArmySize(game) - lost);
-  if (capacity <= 0 || places <= 0) return;
+  const places = getMilitaryCapacity(game.buildings) - Math.max(0, countPlayerArmySize(game) - lost);
+  const queued = queueReplacements(edit, losses, places);
+  if (queued > 0 && queued < lost) edit.log('⚠️ 军事容量不足，部分损失未能补充。');
+}
 
+/** Pays for as many replacements as there are places and queues them: all of these or none. Returns how many. */
+export function queueReplacements(edit: GameEdit, losses: Army, places: number): number {
+  const { game } = edit;
   let left = places;
+  let queued = 0;
   const cost: PerResource = {};
   const batches: MilitaryQueueEntry[] = [];
   for (const [unitId, number] of Object.entries(losses)) {
@@ -143,6 +148,7 @@ export function handleAutoReplenishLosses(
     const count = Math.min(left, Math.floor(number));
     if (!unit || unit.epoch > game.epoch || !(count > 0)) continue;
     left -= count;
+    queued += count;
     for (const key in unit.recruitCost) {
       const id = key as ResourceId;
       cost[id] = (cost[id] ?? 0) + (unit.recruitCost[id] ?? 0) * count;
@@ -152,10 +158,10 @@ export function handleAutoReplenishLosses(
   }
   // Replacements are dearer than recruits: the silver of their cost is paid besides their whole value.
   const price: Purchase = { ...quote(game, cost), silver: getSilverPrice(game, cost) + (cost.silver ?? 0) };
-  if (batches.length === 0 || price.missingGoods.length > 0 || price.silver > (game.resources.silver ?? 0)) return;
+  if (batches.length === 0 || price.missingGoods.length > 0 || price.silver > (game.resources.silver ?? 0)) return 0;
   takeCost(edit, price, 'auto_replenish_cost');
   edit.set({ militaryQueue: [...edit.game.militaryQueue, ...batches] });
-  if (places - left < lost) edit.log('⚠️ 军事容量不足，部分损失未能补充。');
+  return queued;
 }
 
 /** Replacements find their way back to the corps that need them. */

@@ -6,8 +6,7 @@ import { forBothSides, getOppositeSide, getPlayerFrontSide, getSideNationId } fr
 import { normalizeWarFront } from '../war/fronts';
 import type { Army, Corps, Engagement, FrontSide, General, WarFront } from '../war/records';
 import { addUnitMaps } from '../war/units';
-import type { DayApplication } from './application';
-import { editDay, type GameEdit } from './game-edit';
+import type { GameEdit } from './game-edit';
 import { findNation } from './payload';
 
 export type Plunder = WealthPlunder & { enemyId: string };
@@ -41,13 +40,12 @@ export interface WarDay {
   loot: Army;
 }
 
-export function openWarDay(application: DayApplication): WarDay {
-  const edit = editDay(application);
+export function openWarDay(edit: GameEdit, today: number): WarDay {
   const { activeFronts, activeBattles, militaryCorps, generals } = edit.game;
   const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
   return {
     edit,
-    today: application.day + 1,
+    today,
     battles: activeBattles.filter(isEngagementActive).map((battle) => normalizeEngagement(battle)),
     fronts: new Map(fronts.map((front) => [front.id, supplyFront(edit, front)])),
     corps: new Map(militaryCorps.map((corps) => [corps.id, corps])),

@@ -3,6 +3,7 @@ import { createWarFront } from '../war/fronts';
 import type { Engagement, WarFront } from '../war/records';
 import { createWarDeclarationEvent, type WarDeclarationContext } from '../world/dialogs/war-peace';
 import type { Nation } from '../world/records';
+import { mergeReplenishQueues, returnSurvivors } from './corps-losses';
 import type { GameEdit } from './game-edit';
 
 // A war lives in the nation's record and in the fronts, battles and corps. Here the two start and end together.
@@ -75,10 +76,14 @@ export function startWarAgainstPlayer(edit: GameEdit, nationId: string, options:
 /** Ends the fighting with a nation and frees the player's corps. */
 export function cleanupWarRuntimeState(edit: GameEdit, nationId: string, reason = 'peace_treaty'): void {
   if (!nationId) return;
-  const { activeFronts, activeBattles, militaryCorps } = edit.game;
+  const { activeFronts, activeBattles, militaryCorps, corpsReplenishQueue } = edit.game;
   const frontIds = new Set(getFrontIdsWithNation(nationId, activeFronts));
+  const corpsById = new Map(militaryCorps.map((corps) => [corps.id, corps]));
+  let gaps = corpsReplenishQueue;
   const endBattle = (battle: Engagement): Engagement => {
     if (battle.status !== 'active' || !frontIds.has(battle.frontId ?? '')) return battle;
+    // Peace doesn't bring back the fallen.
+    gaps = mergeReplenishQueues(gaps, returnSurvivors(battle, corpsById), corpsById);
     const result = {
       ...battle.result,
       reason,
@@ -88,12 +93,14 @@ export function cleanupWarRuntimeState(edit: GameEdit, nationId: string, reason 
     } as Engagement['result'];
     return { ...battle, status: 'ended', result };
   };
+  const battles = activeBattles.map(endBattle);
   edit.set({
     activeFronts: activeFronts.map((front) =>
       frontIds.has(front.id) && front.status === 'active' ? { ...front, status: 'collapsed' } : front,
     ),
-    activeBattles: activeBattles.map(endBattle),
-    militaryCorps: militaryCorps.map((corps) => {
+    activeBattles: battles,
+    corpsReplenishQueue: gaps,
+    militaryCorps: [...corpsById.values()].map((corps) => {
       const isFreed = corps.assignedFrontId ? frontIds.has(corps.assignedFrontId) : corps.status === 'deployed';
       return isFreed && !corps.isAI ? { ...corps, status: 'idle', assignedFrontId: null } : corps;
     }),

@@ -27,9 +27,9 @@ const SLOW_DAY_MS = 50;
 export function fightWars(application: DayApplication): void {
   const watch = createStopwatch();
   const edit = editDay(application);
-  const today = application.day + 1;
+  const today = edit.day + 1;
   endFinishedWars(edit, today);
-  runMilitaryStep(application, watch);
+  runMilitaryStep(edit, today, application.result.dailyMilitaryExpense, watch);
   openMissingFronts(edit, today);
   runAIMilitaryStep(edit, today, watch);
   const { activeBattles, activeFronts, militaryCorps, nations } = edit.game;
@@ -66,9 +66,14 @@ function openMissingFronts(edit: GameEdit, today: number): void {
   }
 }
 
-export function runMilitaryStep(application: DayApplication, watch: Stopwatch): void {
-  setFrontAnalysisTick(application.day);
-  const war = openWarDay(application);
+export function runMilitaryStep(
+  edit: GameEdit,
+  today: number,
+  expense: Pick<DailyMilitaryExpense, 'isUnderPaid' | 'payRatio'>,
+  watch: Stopwatch,
+): void {
+  setFrontAnalysisTick(edit.day);
+  const war = openWarDay(edit, today);
   war.battles = war.battles.map((battle) => settleEngagementDay(war, battle)).filter(isEngagementActive);
   watch.lap('battleRounds');
   changeFronts(war, keepFront);
@@ -79,16 +84,19 @@ export function runMilitaryStep(application: DayApplication, watch: Stopwatch): 
   pressHomelands(war);
   changeFronts(war, settleFrontAdvance);
   // In peace too: corps recover from the last war.
-  settleCorps(war, application.result.dailyMilitaryExpense);
+  settleCorps(war, expense);
   changeFronts(war, releaseCorps);
   closeWarDay(war);
   watch.lap('fronts');
 }
 
 /** Where each corps stands tonight, and in what spirits. */
-function settleCorps({ corps, fronts, battles }: WarDay, expense: DailyMilitaryExpense): void {
+function settleCorps(
+  { corps, fronts, battles }: WarDay,
+  { isUnderPaid, payRatio = 0 }: Pick<DailyMilitaryExpense, 'isUnderPaid' | 'payRatio'>,
+): void {
   const fighting = new Set(battles.flatMap(({ attacker, defender }) => [...attacker.corpsIds, ...defender.corpsIds]));
-  const anger = expense.isUnderPaid ? Math.ceil((1 - (expense.payRatio ?? 0)) * 6) : 0;
+  const anger = isUnderPaid ? Math.ceil((1 - payRatio) * 6) : 0;
   for (const [id, one] of corps) {
     const change = (changes: Partial<Corps>): unknown => corps.set(id, { ...one, ...changes });
     if (getCorpsUnitCount(one) === 0) {

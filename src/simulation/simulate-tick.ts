@@ -16,6 +16,7 @@ import { letMinistersBuild, upgradeBuildings } from './phases/expansion';
 import { settleTaxes, writeCountedLogs } from './phases/fiscal';
 import { runForeignInvestments, upgradeForeignInvestments } from './phases/foreign-investments';
 import { driftReputation, surveyForeignMarkets, updateMemberships } from './phases/foreign-standing';
+import { wageForeignWars } from './phases/foreign-wars';
 import { receiveIdeologyGifts } from './phases/ideology-gifts';
 import { prepareJobs } from './phases/job-slots';
 import { floorStocks, updateMarket } from './phases/market';
@@ -102,6 +103,7 @@ const PHASES: readonly Phase[] = [
     runsWhen: ({ tick }) => shouldRunThisTick(tick, 'priceConvergence'),
   },
   { label: 'diplomacyAI', run: negotiate },
+  { label: 'foreignWars', run: wageForeignWars },
   { label: 'births', run: growPopulation },
   { label: 'floorStocks', run: floorStocks },
   { label: 'marketUpdate', run: updateMarket },

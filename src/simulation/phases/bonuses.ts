@@ -9,7 +9,7 @@ import {
   scaleEffectValues,
 } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
-import type { Effects, ResourceId } from '../../content/records';
+import type { ResourceId } from '../../content/records';
 import { aggregateOfficialEffects, aggregateStanceEffects } from '../../government/officials/influence';
 import {
   AUTO_EXPANSION_MINISTER_ROLES,

@@ -41,7 +41,7 @@ export function negotiate(day: Day): void {
       nations,
       tick,
       resources,
-      { prices: day.prices },
+      { prices: day.foreignTradePrices },
       logs,
       params.taxPolicies,
       state,

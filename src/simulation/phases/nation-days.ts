@@ -16,6 +16,7 @@ import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
 import { AIEconomyService } from '../../world/economy/service';
 import { measureForeignPower } from '../../world/foreign-power';
 import type { Nation } from '../../world/records';
+import { createRemains } from '../../world/remains';
 import { isUndiscoveredCandidate } from '../../world/visibility';
 import type { Day } from '../day';
 import { processTreatyMaintenance } from '../rules/treaty-maintenance';
@@ -96,28 +97,6 @@ function liveNationDay(world: WorldDay, at: number): void {
 function growUnseen(nation: Nation): void {
   nation.population = Math.floor(nation.population * 1.0005);
   if (nation.wealth > 0) nation.wealth = Math.floor(nation.wealth * 1.0003);
-}
-
-/** What the list keeps of a vanished nation until it is tidied up. */
-function createRemains(nation: Nation): Nation {
-  const { id, name, isAnnexed, appearEpoch, expireEpoch } = nation;
-  return {
-    id,
-    name,
-    isDefeated: true,
-    isAnnexed,
-    discovered: nation.discovered ?? false,
-    population: 0,
-    wealth: 0,
-    relation: nation.relation ?? 0,
-    vassalOf: nation.vassalOf ?? null,
-    isRebelNation: nation.isRebelNation ?? false,
-    appearEpoch,
-    expireEpoch,
-    isAtWar: false,
-    foreignWars: {},
-    installmentPayment: null,
-  };
 }
 
 /** A nation whose time is over fights no more. */

@@ -1,54 +1,112 @@
-import { getPurchaseCost } from '../../actions/building-costs';
-import { useGameActions } from '../../actions/use-game-actions';
-import { BUILDINGS } from '../../content/buildings';
+import { useDeferredValue, useMemo, useState, useSyncExternalStore } from 'react';
+import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
-import type { BuildingDefinition } from '../../content/records';
-import { quote } from '../../runtime/purchases';
-import { useGameState } from '../../state/use-game-state';
-import { Button } from '../kit/Button';
-import { Card } from '../kit/Card';
+import type { ProductionChainId } from '../../content/records';
+import { trackBuildingFilter } from '../../platform/analytics';
+import type { GameState } from '../../state/game-state';
+import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Icon } from '../kit/Icon';
-import { CostList } from '../kit/ResourceChip';
+import { Segments } from '../kit/Segments';
+import { BuildGrid } from './BuildGrid';
+import { type BuildFigures, countWorkers, describeBuilding } from './build-cards';
+import {
+  BUILD_FILTER_TABS,
+  BUILD_PANEL_CATEGORIES,
+  type BuildFilter,
+  getColumnCount,
+  keepPinned,
+  listGridItems,
+  listUnlockedBuildings,
+} from './build-list';
+import { usePinnedBuildings } from './pinned-buildings';
 
-/** Every building that the country may put up. */
-export function BuildPanel() {
-  const { epoch, techsUnlocked } = useGameState();
-  const known = BUILDINGS.filter(
-    (building) => building.epoch <= epoch && (!building.requiresTech || techsUnlocked.includes(building.requiresTech)),
-  );
-  return (
-    <div className="grid grid-cols-1 gap-3 sm:grid-cols-2 xl:grid-cols-3">
-      {known.map((building) => (
-        <BuildingTile key={building.id} building={building} />
-      ))}
-    </div>
+/** What every day changes. */
+const readFigures = (game: GameState): Omit<BuildFigures, 'buildings' | 'buildingUpgrades'> => ({
+  resources: game.resources,
+  market: game.market,
+  epoch: game.epoch,
+  techsUnlocked: game.techsUnlocked,
+  difficulty: game.difficulty,
+  modifiers: game.modifiers,
+  jobFill: game.jobFill,
+  buildingJobsRequired: game.buildingJobsRequired,
+  buildingFinancialData: game.buildingFinancialData,
+});
+
+/** What stands is shown at once after a press; the day's figures follow a few times a second. */
+function useBuildFigures(): BuildFigures {
+  const buildings = useGameValue((game) => game.buildings);
+  const buildingUpgrades = useGameValue((game) => game.buildingUpgrades);
+  const figures = useDeferredValue(useThrottledSelector(useGameStore(), readFigures));
+  return useMemo(() => ({ ...figures, buildings, buildingUpgrades }), [figures, buildings, buildingUpgrades]);
+}
+
+function useColumnCount(): number {
+  return useSyncExternalStore(
+    (onChange) => {
+      window.addEventListener('resize', onChange);
+      return () => window.removeEventListener('resize', onChange);
+    },
+    () => getColumnCount(window.innerWidth),
   );
 }
 
-function BuildingTile({ building }: { building: BuildingDefinition }) {
-  const game = useGameState();
-  const { buyBuilding } = useGameActions();
-  const price = quote(game, getPurchaseCost(building, 1, game));
+/** Every building that the country may put up. */
+export function BuildPanel() {
+  const game = useBuildFigures();
+  const columns = useColumnCount();
+  const [filter, setFilter] = useState<BuildFilter>('all');
+  const [openChain, setOpenChain] = useState<ProductionChainId | null>(null);
+  const { pinned, togglePin } = usePinnedBuildings();
+
+  const { epoch, techsUnlocked } = game;
+  const sections = useMemo(() => {
+    const unlocked = listUnlockedBuildings(epoch, techsUnlocked);
+    return BUILD_PANEL_CATEGORIES.map((category) => {
+      const buildings = unlocked.filter(({ cat }) => cat === category.key);
+      return { ...category, buildings, items: listGridItems(buildings, openChain) };
+    });
+  }, [epoch, techsUnlocked, openChain]);
+  const views = useMemo(
+    () =>
+      new Map(
+        sections.flatMap(({ buildings }) => buildings.map((one) => [one.id, describeBuilding(one, game)] as const)),
+      ),
+    [sections, game],
+  );
+
+  const choose = (next: BuildFilter) => {
+    trackBuildingFilter(next);
+    setFilter(next);
+  };
+  const isPinnedView = filter === 'pinned';
+  const shown = sections.filter(({ key }) => filter === 'all' || isPinnedView || key === filter);
   return (
-    <Card padding="sm" className="flex flex-col gap-2">
-      <div className="flex items-center gap-2">
-        <Icon name={building.visual.icon} size={18} className={building.visual.text} />
-        <h3 className="font-display font-semibold text-parchment">{building.name}</h3>
-        <span className="ml-auto text-lg font-bold text-white">{game.buildings[building.id] ?? 0}</span>
+    <div className="flex flex-col gap-4">
+      <div className="-m-0.5 overflow-x-auto p-0.5 [scrollbar-width:none]">
+        <Segments label="建筑类别" options={BUILD_FILTER_TABS} value={filter} onChange={choose} />
       </div>
-      <p className="line-clamp-2 text-xs text-era-muted">{building.desc}</p>
-      <div className="mt-auto flex items-center justify-between gap-2">
-        <CostList cost={price.cost} stock={game.resources} />
-        <Button
-          size="xs"
-          variant="success"
-          disabled={Boolean(price.missing)}
-          icon={<Icon name="Plus" size={14} />}
-          onClick={() => buyBuilding(building.id)}
-        >
-          {formatNumberShortCN(price.silver)}
-        </Button>
-      </div>
-    </Card>
+      {shown.map(({ key, title, icon, color, buildings, items }) => (
+        <section key={key} aria-label={title}>
+          <h2 className="mb-2 flex items-center gap-2 font-display text-sm font-semibold text-parchment">
+            <Icon name={icon} size={18} className={color} />
+            {title}
+            <span className="ml-auto flex items-center gap-1 font-sans text-xs text-caption" title="在岗人数">
+              <Icon name="Users" size={14} />
+              {formatNumberShortCN(Math.round(countWorkers(buildings, game)))}
+            </span>
+          </h2>
+          <BuildGrid
+            items={isPinnedView ? keepPinned(items, pinned) : items}
+            views={views}
+            columns={columns}
+            pinned={pinned}
+            onTogglePin={togglePin}
+            openChain={openChain}
+            onToggleChain={(chain) => setOpenChain(chain === openChain ? null : chain)}
+          />
+        </section>
+      ))}
+    </div>
   );
 }

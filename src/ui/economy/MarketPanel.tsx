@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceDefinition, ResourceId } from '../../content/records';
@@ -6,6 +6,7 @@ import { RESOURCES } from '../../content/resources';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Change } from '../kit/Change';
 import { Icon } from '../kit/Icon';
+import { Segments } from '../kit/Segments';
 
 const GOODS = Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][];
 
@@ -14,10 +15,21 @@ export function listMarketGoods(epoch: number): [ResourceId, ResourceDefinition]
   return GOODS.filter(([, { type, unlockEpoch = 0 }]) => !type && unlockEpoch <= epoch);
 }
 
-const COLUMNS = 'grid grid-cols-[minmax(0,1fr)_2.75rem_2.75rem_2.75rem] items-center gap-1 text-right text-xs';
+const COLUMNS =
+  'grid grid-cols-[minmax(0,1fr)_3.25rem_2.5rem_3.25rem] items-center gap-1 whitespace-nowrap text-right text-xs';
+
+const VIEWS = [
+  { id: 'grid', title: '网格视图', label: <Icon name="LayoutGrid" size={14} /> },
+  { id: 'list', title: '列表视图', label: <Icon name="List" size={14} /> },
+] as const;
+
+interface MarketPanelProps {
+  /** Always the list: where the panel has the whole width. */
+  listOnly?: boolean;
+}
 
 /** Stock, price and daily change of each good. */
-export function MarketPanel() {
+export function MarketPanel({ listOnly = false }: MarketPanelProps) {
   const store = useGameStore();
   const epoch = useGameValue((game) => game.epoch);
   const { resources, rates, prices } = useThrottledSelector(store, (game) => ({
@@ -25,29 +37,51 @@ export function MarketPanel() {
     rates: game.rates,
     prices: game.market.prices,
   }));
+  const [view, setView] = useState<(typeof VIEWS)[number]['id']>('list');
+  const Good = view === 'grid' ? GoodTile : GoodRow;
   return (
-    <div>
-      <div className={`${COLUMNS} px-1.5 pb-1 text-2xs text-caption`}>
-        <span className="text-left">资源</span>
-        <span>库存</span>
-        <span>价格</span>
-        <span>变化</span>
+    <div className="@container">
+      <div className="mb-1.5 flex items-center justify-between gap-2 px-1.5 text-2xs text-caption">
+        <span className="inline-flex items-center gap-1">
+          <Icon name="Info" size={11} />
+          点击资源查看详情
+        </span>
+        {/* Phones show the panel in a sheet, with room for the list. */}
+        {!listOnly && (
+          <Segments
+            label="市场视图"
+            options={VIEWS}
+            value={view}
+            onChange={(next) => setView(next)}
+            className="max-md:hidden"
+          />
+        )}
       </div>
-      {listMarketGoods(epoch).map(([id, good]) => (
-        <GoodRow
-          key={id}
-          id={id}
-          stock={resources[id] ?? 0}
-          rate={rates[id] ?? 0}
-          price={prices[id] ?? (good.basePrice || 1)}
-          onPress={store.setResourceDetailView}
-        />
-      ))}
+      {view === 'list' && (
+        <div className={`${COLUMNS} px-1.5 pb-1 text-2xs text-caption`}>
+          <span className="text-left">资源</span>
+          <span>库存</span>
+          <span>价格</span>
+          <span>变化</span>
+        </div>
+      )}
+      <div className={view === 'grid' ? 'grid grid-cols-2 gap-1.5 @xs:grid-cols-3' : undefined}>
+        {listMarketGoods(epoch).map(([id, good]) => (
+          <Good
+            key={id}
+            id={id}
+            stock={resources[id] ?? 0}
+            rate={rates[id] ?? 0}
+            price={prices[id] ?? (good.basePrice || 1)}
+            onPress={store.setResourceDetailView}
+          />
+        ))}
+      </div>
     </div>
   );
 }
 
-interface GoodRowProps {
+interface GoodProps {
   id: ResourceId;
   stock: number;
   rate: number;
@@ -55,8 +89,8 @@ interface GoodRowProps {
   onPress(id: ResourceId): void;
 }
 
-const GoodRow = memo(({ id, stock, rate, price, onPress }: GoodRowProps) => {
-  const { name, icon, color } = RESOURCES[id] as ResourceDefinition;
+const GoodRow = memo(({ id, stock, rate, price, onPress }: GoodProps) => {
+  const { name, icon, color } = RESOURCES[id];
   return (
     <button
       type="button"
@@ -70,6 +104,37 @@ const GoodRow = memo(({ id, stock, rate, price, onPress }: GoodRowProps) => {
       <span className="font-semibold text-white">{formatNumberShortCN(stock)}</span>
       <span className="text-gold">{price.toFixed(1)}</span>
       {rate === 0 ? <span className="text-caption">--</span> : <Change value={rate} />}
+    </button>
+  );
+});
+
+const GoodTile = memo(({ id, stock, rate, price, onPress }: GoodProps) => {
+  const { name, icon, color } = RESOURCES[id];
+  const change = `${rate > 0 ? '+' : ''}${rate.toFixed(1)}`;
+  return (
+    <button
+      type="button"
+      title={`${name}: ${formatNumberShortCN(stock)} | 价格: ${price.toFixed(2)} | 变化: ${change}/日`}
+      onClick={() => onPress(id)}
+      className="flex min-w-0 cursor-pointer flex-col gap-0.5 rounded-lg border border-white/10 bg-ink/45 px-2 py-1.5 text-left text-xs transition hover:border-gold/50"
+    >
+      <span className="flex items-center gap-1 text-parchment">
+        <Icon name={icon} size={14} className={`shrink-0 ${color}`} />
+        <span className="truncate">{name}</span>
+        <Icon
+          name={rate > 0 ? 'TrendingUp' : rate < 0 ? 'TrendingDown' : 'Minus'}
+          size={12}
+          className={`ml-auto shrink-0 ${rate > 0 ? 'text-gain' : rate < 0 ? 'text-loss' : 'text-caption/50'}`}
+        />
+      </span>
+      <b className="text-sm text-white">{formatNumberShortCN(stock)}</b>
+      <span className="flex items-center justify-between gap-1">
+        <span className="inline-flex items-center gap-0.5 text-gold">
+          <Icon name="Coins" size={11} />
+          {price.toFixed(1)}
+        </span>
+        {rate === 0 ? <span className="text-caption">--</span> : <Change value={rate} />}
+      </span>
     </button>
   );
 });

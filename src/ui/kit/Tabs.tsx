@@ -11,6 +11,7 @@ export interface TabEntry<Id extends string> {
   badge?: ReactNode;
   /** The name by which the tutorial finds it. */
   mark?: string;
+  disabled?: boolean;
 }
 
 interface TabsProps<Id extends string> {
@@ -29,9 +30,14 @@ export function Tabs<Id extends string>({ tabs, activeTab, onChange, className }
           key={tab.id}
           type="button"
           aria-pressed={tab.id === activeTab}
+          disabled={tab.disabled}
           data-tutorial={tab.mark}
           onClick={() => onChange(tab.id)}
-          className={classNames(base, tab.id === activeTab ? active : inactive)}
+          className={classNames(
+            base,
+            tab.id === activeTab ? active : inactive,
+            tab.disabled && 'pointer-events-none opacity-40',
+          )}
         >
           {tab.icon && <Icon name={tab.icon} size={16} />}
           {tab.label}

@@ -22,15 +22,28 @@ export function placeTooltip(
   return { left: Math.max(GAP, Math.min(left, view.width - tip.width - GAP)), top: Math.max(GAP, top) };
 }
 
+/** To the right of the anchor, or to its left where the right has no room. */
+export function placeBeside(
+  anchor: Box,
+  tip: { width: number; height: number },
+  view: { width: number; height: number },
+) {
+  const right = anchor.left + anchor.width + GAP;
+  const left = right + tip.width > view.width ? anchor.left - tip.width - GAP : right;
+  return { left: Math.max(0, left), top: Math.max(0, Math.min(anchor.top, view.height - tip.height)) };
+}
+
 interface TooltipProps {
   /** More than a plain line; for that the `title` attribute is enough. */
   content: ReactNode;
   children: ReactNode;
   className?: string;
+  /** Stands beside a large anchor instead of above it, and only for a mouse: a tap on such a card opens its details. */
+  beside?: boolean;
 }
 
 /** Explains what it wraps: under the pointer, with the keyboard's focus, or after a tap. */
-export function Tooltip({ content, children, className = 'inline-flex' }: TooltipProps) {
+export function Tooltip({ content, children, className = 'inline-flex', beside = false }: TooltipProps) {
   const anchor = useRef<HTMLSpanElement>(null);
   const tip = useRef<HTMLDivElement>(null);
   const id = useId();
@@ -39,7 +52,7 @@ export function Tooltip({ content, children, className = 'inline-flex' }: Toolti
   useLayoutEffect(() => {
     if (!isOpen || !anchor.current || !tip.current) return;
     const view = { width: document.documentElement.clientWidth, height: window.innerHeight };
-    const { left, top } = placeTooltip(
+    const { left, top } = (beside ? placeBeside : placeTooltip)(
       anchor.current.getBoundingClientRect(),
       tip.current.getBoundingClientRect(),
       view,
@@ -68,7 +81,7 @@ export function Tooltip({ content, children, className = 'inline-flex' }: Toolti
       className={className}
       onPointerEnter={(event) => event.pointerType === 'mouse' && setIsOpen(true)}
       onPointerLeave={(event) => event.pointerType === 'mouse' && setIsOpen(false)}
-      onPointerUp={(event) => event.pointerType !== 'mouse' && setIsOpen(!isOpen)}
+      onPointerUp={(event) => event.pointerType !== 'mouse' && !beside && setIsOpen(!isOpen)}
       onFocus={(event) => event.target.matches(':focus-visible') && setIsOpen(true)}
       onBlur={() => setIsOpen(false)}
     >

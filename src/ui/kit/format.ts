@@ -8,6 +8,9 @@ export function formatStatNumber(value: number): string {
   return value >= 100 ? Math.round(value).toLocaleString() : formatNumberShortCN(value);
 }
 
+/** A price in full, never shown lower than it is. */
+export const formatSilver = (value: number): string => `${formatNumberShortCN(Math.ceil(value))} 银币`;
+
 /** A change: always signed, and with a decimal while it is small, so that a slow trickle isn't "+0". */
 export function formatChange(value: number): string {
   const tenths = Math.floor(Math.abs(value) * 10);

@@ -5,19 +5,23 @@ import { Button } from '../kit/Button';
 import { Disclosure } from '../kit/Disclosure';
 import { Icon } from '../kit/Icon';
 import { OrnamentedPanel } from '../kit/OrnamentedPanel';
+import { classNames } from '../kit/styles';
 import { SIDE_PANELS, type SidePanel } from './dialogs';
 
 const COLUMN =
   'sticky top-17 flex max-h-[calc(100dvh-5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none] max-lg:max-h-[calc(100dvh-8.75rem)]';
 
 function Panels({ side }: Pick<SidePanel, 'side'>) {
-  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, Panel }) => (
-    <OrnamentedPanel key={panel} className="flex max-h-max min-h-44 flex-col p-3">
+  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, Panel }, at) => (
+    <OrnamentedPanel
+      key={panel}
+      className={classNames('flex flex-col p-3', at === 0 ? 'min-h-0' : 'max-h-[40dvh] shrink-0')}
+    >
       <h2 className="mb-2 flex shrink-0 items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">
         <Icon name={icon} size={16} className="text-gold" />
         {title}
       </h2>
-      {/* Each panel scrolls by itself, so that a long market leaves the people in sight. */}
+      {/* The first panel gives way, and each scrolls by itself: a long market leaves the people in sight. */}
       <div className="min-h-0 overflow-y-auto overscroll-contain [scrollbar-width:thin]">
         <Suspense>
           <Panel />
@@ -40,7 +44,7 @@ export function RightColumn() {
   return (
     <aside aria-label="事件与指南" className={`${COLUMN} w-64 xl:w-72`}>
       <Panels side="right" />
-      <Disclosure title="统治指南" icon="Lightbulb">
+      <Disclosure title="统治指南" icon="Lightbulb" className="shrink-0">
         <ul className="flex flex-col gap-1.5 text-xs leading-relaxed text-era-muted">
           <li>
             <b className="text-parchment">市场是经济核心</b>：供需关系决定价格，影响税收。
@@ -53,7 +57,7 @@ export function RightColumn() {
           </li>
         </ul>
       </Disclosure>
-      <Disclosure title="新手入门" icon="BookOpen">
+      <Disclosure title="新手入门" icon="BookOpen" className="shrink-0">
         <ol className="flex list-decimal flex-col gap-1.5 pl-4 text-xs leading-relaxed text-era-muted">
           <li>确保银币正增长</li>
           <li>在政令面板调整税率</li>
@@ -75,7 +79,7 @@ function GatherButton() {
     });
   };
   return (
-    <Button icon={<Icon name="Pickaxe" size={18} />} onClick={gather}>
+    <Button icon={<Icon name="Pickaxe" size={18} />} onClick={gather} className="shrink-0">
       手动采集
     </Button>
   );

@@ -54,7 +54,7 @@ function Unlocked({ notice, onDismiss }: { notice: AchievementToast; onDismiss()
       initial={{ opacity: 0, y: -12 }}
       animate={{ opacity: 1, y: 0 }}
       exit={{ opacity: 0, y: -12 }}
-      className="glass-monument pointer-events-auto flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog"
+      className="glass-solid pointer-events-auto flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog"
     >
       <Icon name={notice.icon || 'Award'} size={28} className="shrink-0 text-gold-bright" />
       <span className="min-w-0">

@@ -23,7 +23,7 @@ interface TopStatusBarProps {
 export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
   const screen = useScreen();
   return (
-    <div className="flex min-w-0 flex-1 items-center gap-2 max-md:flex-wrap">
+    <div className="-m-1 flex min-w-0 flex-1 items-center gap-2 overflow-x-auto p-1 [scrollbar-width:none] max-md:flex-wrap">
       <Era />
       <CalendarButton />
       {hasDialog('reportHistory') && (

@@ -38,6 +38,7 @@ export const DIALOGS: readonly ScreenDialog[] = [
     stopsTime: true,
     Dialog: loadPart(async () => (await import('../politics/IdeologyEmergenceModal')).IdeologyEmergenceModal),
   },
+  { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'unsavedProgress', Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress) },
 ];
 
@@ -53,7 +54,13 @@ export interface SheetContent<Type extends SheetType> {
 }
 
 /** Opened with `useScreen().openSheet(type, data)`. */
-export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {};
+export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {
+  building: {
+    title: ({ name }) => name || '建筑详情',
+    hidesHeader: true,
+    Content: loadPart(async () => (await import('../economy/BuildingDetails')).BuildingDetails),
+  },
+};
 
 /**
  * Panels that stand beside the tab area on wide screens and open as a sheet from the status bar on narrow ones.

@@ -15,8 +15,12 @@ export interface ScreenView {
   staysMounted?: boolean;
 }
 
+/** Every visit needs it: it is fetched while the page is still being made. */
+const buildPanel = import('../economy/BuildPanel');
+
 export const VIEWS: readonly ScreenView[] = [
-  { id: 'build', View: loadPart(async () => (await import('../economy/BuildPanel')).BuildPanel), staysMounted: true },
+  { id: 'overview', View: loadPart(async () => (await import('../economy/OverviewTab')).OverviewTab) },
+  { id: 'build', View: loadPart(async () => (await buildPanel).BuildPanel), staysMounted: true },
 ];
 
 export interface ScreenTab {

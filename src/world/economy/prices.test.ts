@@ -10,7 +10,7 @@ it.each([
 ])('moves the price of a stock that is %s', (_, fill, price) => {
   const target = getNationInventoryTarget('iron', 1000);
   const owner = nation({ nationInventories: { iron: fill * target }, nationPrices: { iron: 10 } });
-  expect(computeNationResourcePrice({ resourceKey: 'iron', nation: owner })).toBe(price);
+  expect(computeNationResourcePrice({ resourceKey: 'iron', nation: owner, marketPrice: 10 })).toBe(price);
 });
 
 it('buys supplies out of its own stocks, down to its reserve of silver', () => {
@@ -39,4 +39,14 @@ it('buys supplies out of its own stocks, down to its reserve of silver', () => {
     fulfillmentRatio: 0.182,
   });
   expect(supplied.nationPrices?.iron).toBeGreaterThan(4);
+});
+
+it('stays within reach of the usual price, however often a scarce good changes hands', () => {
+  let price = 10;
+  for (let change = 0; change < 200; change += 1) {
+    const starving = nation({ nationPrices: { iron: price }, nationInventories: { iron: 0 } });
+    price = computeNationResourcePrice({ resourceKey: 'iron', nation: starving, marketPrice: 10 });
+  }
+  expect(price).toBeGreaterThan(15);
+  expect(price).toBeLessThan(40);
 });

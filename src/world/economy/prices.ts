@@ -82,6 +82,9 @@ export interface NationPriceQuestion {
   shock?: number;
 }
 
+/** Share of the way back to the market's price that a local price takes with every change. */
+const HOMING = 0.5;
+
 /** Moves a nation's price of a good: up when it runs short or fights the player, down when it has plenty. */
 export function computeNationResourcePrice(question: NationPriceQuestion): number {
   const { resourceKey: id, nation, marketPrice, currentPrice, inventoryOverride, wealthOverride, shock } = question;
@@ -96,7 +99,9 @@ export function computeNationResourcePrice(question: NationPriceQuestion): numbe
   const shortage = Math.max(0, 1 - fill);
   const surplus = Math.max(0, fill - 1);
 
-  const start = toFiniteNumber(currentPrice, toFiniteNumber(nation.nationPrices?.[id], listPrice));
+  // Each change builds on the last price: without a way back to the usual one every good ends at its ceiling.
+  const last = toFiniteNumber(currentPrice, toFiniteNumber(nation.nationPrices?.[id], listPrice));
+  const start = last + (listPrice - last) * HOMING;
   const rise = 0.45 * shortage + (nation.isAtWar ? 0.08 : 0) + clampFinite(shock, -0.12, 0.3, 0);
   const price = start * (1 + rise) * (1 - Math.min(0.35, 0.18 * surplus));
   const held = clampFinite(price, definition.minPrice ?? 0.1, definition.maxPrice ?? 100);

@@ -1,0 +1,74 @@
+import { expect, it } from 'vitest';
+import { game } from '../testing/game';
+import { nation } from '../testing/nation';
+import type { Organization } from '../world/records';
+import { createDiplomacyActions } from './diplomacy';
+
+const alliance = (fields: Partial<Organization> = {}): Organization => ({
+  id: 'org_1',
+  type: 'military_alliance',
+  name: '北方同盟',
+  founderId: 'player',
+  members: ['player', 'a', 'b'],
+  createdDay: 1,
+  isActive: true,
+  ...fields,
+});
+
+function country(organizations: Organization[] = [], relation = 60, silver = 1000) {
+  const store = game({
+    epoch: 5,
+    daysElapsed: 10,
+    nations: ['a', 'b', 'c'].map((id) => nation({ id, name: `${id}国`, relation })),
+    diplomacyOrganizations: { organizations, lastGlobalGiftToPlayerDay: 0 },
+    resources: { silver },
+  });
+  const read = () => store.getState();
+  return {
+    act: createDiplomacyActions(store).handleDiplomaticAction,
+    read,
+    relations: () => read().nations.map((one) => one.relation),
+    organizations: () => read().diplomacyOrganizations.organizations,
+  };
+}
+
+it('founds an alliance with a friend for a share of the silver', () => {
+  const { act, organizations, read } = country();
+  act('a', 'create_org', { type: 'military_alliance', name: `  ${'长'.repeat(40)}` });
+  expect(organizations()).toMatchObject([{ founderId: 'player', members: ['player', 'a'], name: '长'.repeat(30) }]);
+  expect(read().resources.silver).toBe(950);
+  expect(read().nations[0]).toMatchObject({ relation: 65, organizationMemberships: [organizations()[0]?.id] });
+  act('player', 'create_org', { type: 'military_alliance' });
+  expect(read().logs[0]).toBe('你已拥有该类型的组织。');
+});
+
+it('founds for nothing who has nothing, with whom likes him enough', () => {
+  const { act, organizations, read } = country([], 59, 0);
+  act('a', 'create_org', { type: 'military_alliance' });
+  expect(read().logs[0]).toBe('关系不足（需要60），无法与 a国 共建组织。');
+  act('a', 'create_org', { type: 'economic_bloc' });
+  expect(organizations()[0]?.name).toBe('a国 Co-Prosperity');
+});
+
+it.each([
+  ['falls apart when its founder leaves', 'player', {}, [], [35, 35, 60], 920],
+  ['goes on when the player was a member only', 'player', { founderId: 'a' }, ['a', 'b'], [45, 45, 60], 970],
+  ['lets a nation go without a fee', 'b', {}, ['player', 'a'], [60, 45, 60], 1000],
+])('an organization %s', (_, leaver, fields, members, relations, silver) => {
+  const country1 = country([alliance(fields)]);
+  country1.act(leaver, 'leave_org');
+  expect(country1.organizations()[0]?.members ?? []).toEqual(members);
+  expect(country1.relations()).toEqual(relations);
+  expect(country1.read().resources.silver).toBe(silver);
+});
+
+it('brings nations in and sends them away, but never the founder', () => {
+  const { act, organizations, relations, read } = country([alliance({ founderId: 'a' })]);
+  act('c', 'join_org', { type: 'military_alliance' });
+  expect(organizations()[0]?.members).toEqual(['player', 'a', 'b', 'c']);
+  act('b', 'kick_member', { orgId: 'org_1' });
+  act('a', 'kick_member', { orgId: 'org_1' });
+  expect(read().logs[0]).toBe('无法移除组织的创始国。');
+  expect(organizations()[0]?.members).toEqual(['player', 'a', 'c']);
+  expect(relations()).toEqual([60, 40, 63]);
+});

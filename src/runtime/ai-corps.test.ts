@@ -1,0 +1,90 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import { nation } from '../testing/nation';
+import { createCorps } from '../war/corps';
+import { createWarFront } from '../war/fronts';
+import type { BattleProposal, Corps } from '../war/records';
+import { chooseEngagementType } from './ai-corps';
+import { handleBattleProposalChoice } from './battle-requests';
+import { editGame } from './game-edit';
+import { settleAIWarUpkeep } from './war-upkeep';
+
+afterEach(() => vi.restoreAllMocks());
+
+it.each([
+  [150, 100, 50, 'assault'],
+  [150, 100, 85, 'siege'],
+  [100, 80, 90, 'assault'],
+  [90, 80, 50, 'probe'],
+  [100, 100, 50, 'assault'],
+])('sends %d against %d with the line at %d into a battle: %s', (ownUnits, enemyUnits, line, type) => {
+  expect(chooseEngagementType({ ownUnits, enemyUnits }, line)).toBe(type);
+});
+
+describe("a general's request", () => {
+  const proposal: BattleProposal = {
+    shouldPropose: true,
+    engagementType: 'assault',
+    confidence: 1,
+    reason: '',
+    riskLevel: 'low',
+    generalId: 'general',
+    corpsId: 'corps',
+    frontId: 'front',
+  };
+  const standing = { assignedFrontId: 'front', status: 'deployed', morale: 90 } as const;
+
+  function ask() {
+    seedDice();
+    const own: Corps = { ...createCorps('甲'), ...standing, id: 'corps', units: { militia: 100 } };
+    const enemy: Corps = { ...own, id: 'enemy', isAI: true, nationId: 'rome' };
+    const front = { ...createWarFront('player', 'rome', 0), id: 'front' };
+    front.assignedCorps = { attacker: ['corps'], defender: ['enemy'] };
+    const general = { id: 'general', name: '岳飞', level: 1, experience: 0, traits: [], assignedCorpsId: 'corps' };
+    const store = game({ militaryCorps: [own, enemy], activeFronts: [front], generals: [general] });
+    return { store, edit: editGame(store) };
+  }
+
+  it('opens a battle with the troops of the day of the answer, and only one', () => {
+    const { store, edit } = ask();
+    store.setMilitaryCorps((list) => list.map((one) => ({ ...one, units: { militia: 30 } })));
+    handleBattleProposalChoice(edit, proposal, 'approve');
+    const [battle] = edit.game.activeBattles;
+    expect(battle).toMatchObject({ attacker: { generalId: 'general', currentUnits: { militia: 30 } } });
+    expect(battle?.attacker.plan).not.toBe('withdraw');
+    expect(edit.game.militaryCorps.map(({ status, morale }) => [status, morale])).toEqual([
+      ['in_combat', 95],
+      ['in_combat', 90],
+    ]);
+    handleBattleProposalChoice(edit, proposal, 'approve');
+    expect(edit.game.activeBattles).toHaveLength(1);
+  });
+
+  it.each([
+    ['reject', 82, 30],
+    ['delay', 90, 48],
+  ])('%s: the corps and its general remember it', (choice, morale, days) => {
+    const { edit } = ask();
+    handleBattleProposalChoice(edit, proposal, choice);
+    expect(edit.game.militaryCorps[0]?.morale).toBe(morale);
+    expect(edit.game.generals[0]?.proposalCooldownDays).toBe(days);
+    expect(edit.game.activeBattles).toEqual([]);
+  });
+});
+
+it('feeds an army at the front from its stockpile and buys what is missing', () => {
+  const front = createWarFront('rome', 'player', 0);
+  front.sideState.attacker.supplyNeed.resources = { food: 100, wood: 50 };
+  const rome = nation({
+    id: 'rome',
+    wealth: 10_000,
+    nationInventories: { food: 80, wood: 500 },
+    military: { organization: 50, stockpile: { food: 10, wood: 200 } },
+  });
+  const after = settleAIWarUpkeep(rome, [front], { food: 1, wood: 1 }, 1);
+  expect(after.military?.stockpile).toEqual({ food: 0, wood: 150 });
+  expect(after.warEconomy).toMatchObject({ consumedResources: { food: 90, wood: 50 }, unmetDemand: { food: 10 } });
+  expect(after.wealth).toBeLessThan(10_000);
+  expect(settleAIWarUpkeep(rome, [], {}, 1).military?.organization).toBe(51);
+});

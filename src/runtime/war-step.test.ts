@@ -1,0 +1,192 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import { nation } from '../testing/nation';
+import { createCorps, getCorpsUnitCount } from '../war/corps';
+import { createWarFront } from '../war/fronts';
+import type { Army, Corps } from '../war/records';
+import { sumUnitCounts } from '../war/units';
+import { openBattle } from './battle-orders';
+import { splitSurvivorsAmongCorps } from './corps-losses';
+import { fadeAdvance } from './front-day';
+import { editGame } from './game-edit';
+import { playDay } from './play-day';
+import { settlePlunder } from './plunder';
+import { createStopwatch } from './stopwatch';
+import { openWarDay } from './war-day';
+import { cleanupWarRuntimeState } from './war-runtime';
+import { runMilitaryStep } from './war-step';
+
+afterEach(() => vi.restoreAllMocks());
+
+const rome = nation({ id: 'rome', name: '罗马', isAtWar: true, warScore: 0, population: 5000, wealth: 50_000 });
+const corps = (id: string, units: Army, fields: Partial<Corps> = {}): Corps => ({
+  ...createCorps(id),
+  id,
+  units,
+  status: 'deployed',
+  assignedFrontId: 'front',
+  ...fields,
+});
+
+/** The player attacks Rome with two corps; Rome has one. */
+function atWar(enemies = 60) {
+  seedDice();
+  const front = {
+    ...createWarFront('player', 'rome', 1),
+    id: 'front',
+    assignedCorps: { attacker: ['one', 'two'], defender: ['legion'] },
+  };
+  const store = game({
+    epoch: 1,
+    daysElapsed: 100,
+    population: 2000,
+    nations: [rome],
+    activeFronts: [front],
+    militaryCorps: [
+      corps('one', { militia: 100 }),
+      corps('two', { militia: 50 }),
+      corps('legion', { militia: enemies }, { isAI: true, nationId: 'rome' }),
+    ],
+    resources: { silver: 1e6, food: 1e6 },
+  });
+  const edit = editGame(store);
+  const passDay = (): void => {
+    runMilitaryStep(edit, edit.day + 1, { isUnderPaid: false }, createStopwatch());
+    store.set({ daysElapsed: edit.day + 1 });
+  };
+  const countUnits = (id: string): number => getCorpsUnitCount(edit.game.militaryCorps.find((one) => one.id === id));
+  return { store, edit, passDay, countUnits };
+}
+
+describe('a battle', () => {
+  it('ends once: the survivors return and the gaps are noted', () => {
+    const { edit, passDay, countUnits } = atWar();
+    openBattle(edit, { frontId: 'front', engagementType: 'probe', day: 100 });
+    expect(edit.game.militaryCorps.every(({ status }) => status === 'in_combat')).toBe(true);
+    for (let day = 0; day < 20 && edit.game.activeBattles.length > 0; day += 1) passDay();
+
+    const { activeBattles, activeFronts, corpsReplenishQueue, militaryCorps, nations, logs } = edit.game;
+    expect(activeBattles).toEqual([]);
+    expect(activeFronts[0]).toMatchObject({ activeBattleId: null, recentBattleReports: [{ isPlayerWinner: true }] });
+    expect(militaryCorps.map(({ status }) => status)).toEqual(['deployed', 'deployed', 'deployed']);
+    const gaps = Object.values(corpsReplenishQueue).reduce((sum, units) => sum + sumUnitCounts(units), 0);
+    expect(gaps).toBeGreaterThan(0);
+    expect(countUnits('one') + countUnits('two')).toBe(150 - gaps);
+    expect(corpsReplenishQueue).not.toHaveProperty('legion');
+    expect(nations[0]?.warScore).toBeGreaterThan(0);
+    expect(logs.filter((line) => line.startsWith('[战斗]'))).toHaveLength(1);
+  });
+
+  it('keeps its dead when peace ends it', () => {
+    const { edit, passDay, countUnits } = atWar(300);
+    openBattle(edit, { frontId: 'front', engagementType: 'assault', day: 100 });
+    for (let day = 0; day < 8; day += 1) passDay();
+    const survivors = sumUnitCounts(edit.game.activeBattles[0]?.attacker.currentUnits);
+    expect(survivors).toBeLessThan(150);
+    cleanupWarRuntimeState(edit, 'rome');
+    expect(countUnits('one') + countUnits('two')).toBe(survivors);
+  });
+
+  it('gives the last corps whoever is left', () => {
+    const three = new Map(['a', 'b', 'c'].map((id) => [id, corps(id, { militia: 40 })]));
+    const shares = splitSurvivorsAmongCorps({ militia: 90 }, [...three.keys()], three);
+    expect(shares.map(({ units }) => units.militia)).toEqual([30, 20, 40]);
+  });
+});
+
+it('lets corps rest at home, and an unpaid army grumble', () => {
+  const { store, edit } = atWar();
+  const home = { status: 'idle', assignedFrontId: null, morale: 50 } as const;
+  store.set({ activeFronts: [], militaryCorps: [corps('one', { militia: 5 }, home), corps('new', {}, home)] });
+  runMilitaryStep(edit, 101, { isUnderPaid: true, payRatio: 0.5 }, createStopwatch());
+  expect(edit.game.militaryCorps.map(({ morale, status }) => [morale, status])).toEqual([
+    [49, 'idle'],
+    [50, 'idle'],
+  ]);
+});
+
+it('leaves a fifth of the silver to the treasury and takes the rest of the plunder in goods', () => {
+  const { store, edit } = atWar();
+  store.setResources({ silver: 1000, food: 10_000 });
+  const war = openWarDay(edit, 101);
+  war.lost.push({ enemyId: 'rome', wealthPlundered: 900, wealthGained: 540, zoneType: 'economic', narrative: '' });
+  settlePlunder(war);
+  const { resources, nations } = edit.game;
+  expect(resources.silver).toBeCloseTo(200);
+  expect(resources.food).toBe(10_000 - 120);
+  expect(nations[0]?.wealth).toBe(50_000 + 540 + 72);
+});
+
+it.each([
+  [40, 40, 39],
+  [40, 55, 39.5],
+  [-40, 70, -38.4],
+  [3, 60, 3],
+])('lets %d points fade to the right side at line %d', (points, line, left) => {
+  expect(fadeAdvance(points, line)).toBeCloseTo(left);
+});
+
+it('opens missing fronts, closes those of finished wars, and forgets them later', () => {
+  seedDice();
+  const store = game({ daysElapsed: 100 });
+  const [enemy, friend, ...others] = store.getState().nations;
+  if (!enemy || !friend) throw new Error('no nations');
+  const old = { createdDay: 60, _lastAdvanceDay: 80, id: 'old' };
+  store.set({
+    nations: [{ ...enemy, isAtWar: true, warStartDay: 99 }, { ...friend, isAtWar: false }, ...others],
+    activeFronts: [
+      { ...createWarFront(friend.id, 'player', 0), ...old },
+      { ...createWarFront('gone', 'player', 0), id: 'gone', createdDay: 60, _lastAdvanceDay: 60 },
+    ],
+  });
+  playDay(store);
+  const { activeFronts } = store.getState();
+  expect(activeFronts.map(({ attackerId, status }) => [attackerId, status])).toEqual([
+    [friend.id, 'collapsed'],
+    [enemy.id, 'active'],
+  ]);
+  expect(activeFronts[1]?.startDay).toBe(101);
+});
+
+it('brings nobody back to life in a long war', () => {
+  seedDice();
+  const store = game({ epoch: 1, daysElapsed: 400, population: 3000, resources: { silver: 1e7, food: 1e7 } });
+  playDay(store);
+  const { nations, militaryCorps } = store.getState();
+  const enemy = nations.find(({ id }) => militaryCorps.some(({ nationId }) => nationId === id));
+  if (!enemy) throw new Error('nobody has an army');
+  const front = {
+    ...createWarFront('player', enemy.id, 1),
+    id: 'front',
+    createdDay: 401,
+    startDay: 401,
+    _battleCooldown: 10,
+  };
+  front.assignedCorps.attacker = ['one', 'two'];
+  store.set({
+    nations: nations.map((one) => (one === enemy ? { ...one, isAtWar: true, warStartDay: 401 } : one)),
+    activeFronts: [front],
+    militaryCorps: [...militaryCorps, corps('one', { militia: 40 }), corps('two', { militia: 20 })],
+  });
+  const countPlayer = (): number =>
+    store.getState().militaryCorps.reduce((sum, one) => sum + (one.isAI ? 0 : getCorpsUnitCount(one)), 0);
+  let units = countPlayer();
+  let battles = 0;
+  for (let day = 0; day < 200; day += 1) {
+    playDay(store);
+    const { activeBattles, militaryCorps: now, activeFronts } = store.getState();
+    expect(countPlayer()).toBeLessThanOrEqual(units);
+    units = countPlayer();
+    battles = Math.max(battles, activeFronts[0]?._lastBattleDay ?? 0);
+    const fighting = activeBattles.flatMap(({ attacker, defender }) => [...attacker.corpsIds, ...defender.corpsIds]);
+    expect(new Set(fighting).size).toBe(fighting.length);
+    expect(
+      now
+        .filter(({ status }) => status === 'in_combat')
+        .map(({ id }) => id)
+        .sort(),
+    ).toEqual(fighting.sort());
+  }
+  expect(battles).toBeGreaterThan(401);
+});

@@ -1,0 +1,70 @@
+import { PRODUCTION_CHAINS } from '../../content/production-chains';
+import type { BuildingId, ProductionChainId } from '../../content/records';
+import { Icon } from '../kit/Icon';
+import { classNames } from '../kit/styles';
+import { BuildingCard } from './BuildingCard';
+import type { BuildCardView } from './build-cards';
+import type { BuildGridItem } from './build-list';
+
+interface BuildGridProps {
+  items: readonly BuildGridItem[];
+  views: ReadonlyMap<BuildingId, BuildCardView>;
+  columns: number;
+  pinned: ReadonlySet<BuildingId>;
+  onTogglePin(id: BuildingId): void;
+  openChain: ProductionChainId | null;
+  onToggleChain(id: ProductionChainId): void;
+}
+
+export function BuildGrid(props: BuildGridProps) {
+  const { items, views, columns, pinned, onTogglePin, openChain, onToggleChain } = props;
+  return (
+    <div className="grid gap-1.5 md:gap-2" style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
+      {items.map(({ building, chain }) => {
+        const view = views.get(building.id);
+        if (!view) return null;
+        return (
+          <div key={building.id} className="relative">
+            <BuildingCard view={view} isPinned={pinned.has(building.id)} onTogglePin={onTogglePin} />
+            {chain && chain.others.length > 0 && (
+              <ChainToggle
+                name={PRODUCTION_CHAINS[chain.id].name}
+                others={chain.others.length}
+                isOpen={chain.id === openChain}
+                onToggle={() => onToggleChain(chain.id)}
+              />
+            )}
+          </div>
+        );
+      })}
+    </div>
+  );
+}
+
+interface ChainToggleProps {
+  name: string;
+  others: number;
+  isOpen: boolean;
+  onToggle(): void;
+}
+
+/** On the edge of a chain's newest building: shows and hides the older ones beside it. */
+function ChainToggle({ name, others, isOpen, onToggle }: ChainToggleProps) {
+  const label = isOpen ? `收起 ${name}` : `展开 ${name} (+${others})`;
+  return (
+    <button
+      type="button"
+      title={label}
+      aria-label={label}
+      aria-expanded={isOpen}
+      onClick={onToggle}
+      className={classNames(
+        'glass-solid absolute top-6 -right-2 flex h-8 w-4.5 cursor-pointer flex-col items-center justify-center rounded-full border text-2xs leading-none font-semibold transition after:absolute after:-inset-1.5 hover:border-gold hover:text-gold-bright',
+        isOpen ? 'border-gold text-gold-bright' : 'border-gold/35 text-parchment-dim',
+      )}
+    >
+      <Icon name={isOpen ? 'ChevronLeft' : 'ChevronRight'} size={12} />
+      {others}
+    </button>
+  );
+}

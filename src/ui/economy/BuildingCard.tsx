@@ -1,0 +1,153 @@
+import { memo } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
+import { formatNumberShortCN } from '../../content/format-number';
+import type { BuildingId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import { STRATA } from '../../content/strata';
+import { Button } from '../kit/Button';
+import { Card } from '../kit/Card';
+import { formatChange } from '../kit/format';
+import { Icon } from '../kit/Icon';
+import { IconButton } from '../kit/IconButton';
+import { Meter } from '../kit/Meter';
+import { classNames } from '../kit/styles';
+import { Tooltip } from '../kit/Tooltip';
+import { useScreen } from '../screen/screen-state';
+import { BuildingTooltip } from './BuildingTooltip';
+import { type BuildCardView, isSameView, type JobRow, type OutputRow } from './build-cards';
+import { getBuildingIcon } from './build-list';
+
+interface BuildingCardProps {
+  view: BuildCardView;
+  isPinned: boolean;
+  /** The same function for the card's whole life. */
+  onTogglePin(id: BuildingId): void;
+}
+
+const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
+
+/** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
+export const BuildingCard = memo(
+  ({ view, isPinned, onTogglePin }: BuildingCardProps) => {
+    const { building, count, silverCost, affordable, canUpgrade, jobs, outputs } = view;
+    const { id, name, visual } = building;
+    const { buyBuilding, sellBuilding } = useGameActions();
+    const { openSheet } = useScreen();
+    return (
+      <Tooltip beside className="block h-full" content={<BuildingTooltip building={building} />}>
+        {/* The browser leaves out the drawing of cards that are out of sight. */}
+        <Card
+          hover
+          padding="none"
+          data-building-id={id}
+          className="group @container relative flex h-full flex-col [contain-intrinsic-size:auto_9rem] [content-visibility:auto]"
+        >
+          <button
+            type="button"
+            onClick={() => openSheet('building', building)}
+            className="flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1.5 pt-4 pb-1.5 -outline-offset-2"
+          >
+            <Icon name={getBuildingIcon(building)} size={26} className={classNames('shrink-0', visual.text)} />
+            <span className="line-clamp-2 text-center text-xs leading-tight font-semibold break-all text-parchment">
+              {name}
+            </span>
+            {count > 0 && <span className="text-sm leading-none font-bold text-white">×{formatWhole(count)}</span>}
+            {jobs.length > 0 && (
+              <span className="mt-0.5 flex w-full flex-col gap-1">
+                {jobs.map((row) => (
+                  <Staffing key={row.job} {...row} />
+                ))}
+              </span>
+            )}
+            {outputs.length > 0 && (
+              <span className="flex flex-wrap justify-center gap-x-1.5">
+                {outputs.map((row) => (
+                  <Output key={row.resource} {...row} />
+                ))}
+              </span>
+            )}
+          </button>
+          <IconButton
+            compact
+            icon="Star"
+            size={14}
+            label={isPinned ? `取消收藏 ${name}` : `收藏 ${name}`}
+            title={isPinned ? '取消收藏' : '收藏置顶'}
+            aria-pressed={isPinned}
+            onClick={() => onTogglePin(id)}
+            className={classNames(
+              'absolute top-0 left-0',
+              isPinned
+                ? 'text-gold! [&>svg]:fill-current'
+                : 'opacity-0 group-hover:opacity-100 focus-visible:opacity-100 [@media(hover:none)]:opacity-60',
+            )}
+          />
+          {canUpgrade && (
+            <IconButton
+              compact
+              icon="ArrowUp"
+              size={14}
+              label="可升级"
+              onClick={() => openSheet('building', building, { scrollToUpgrade: true })}
+              className="absolute top-0 right-0 animate-pulse text-gain!"
+            />
+          )}
+          <div className="flex flex-col gap-1 p-1">
+            <Button
+              size="xs"
+              variant={affordable ? 'success' : 'secondary'}
+              disabled={!affordable}
+              title={`建造: ${silverCost.toFixed(0)} 银币`}
+              onClick={() => buyBuilding(id)}
+              className="w-full gap-0.5! px-0! max-md:min-h-10"
+            >
+              <Icon name="Plus" size={12} />
+              <Icon name="Coins" size={12} className="@max-[4.75rem]:hidden" />
+              <span className={classNames(!affordable && 'text-loss')}>{formatNumberShortCN(silverCost)}</span>
+            </Button>
+            {count > 0 && (
+              <Button
+                size="xs"
+                variant="ghost"
+                title="拆除"
+                onClick={() => sellBuilding(id)}
+                className="w-full gap-0.5! px-0! max-md:min-h-10"
+              >
+                <Icon name="Minus" size={12} />
+                拆除
+              </Button>
+            )}
+          </div>
+        </Card>
+      </Tooltip>
+    );
+  },
+  (one, next) => one.isPinned === next.isPinned && isSameView(one.view, next.view),
+);
+
+function Staffing({ job, assigned, required }: JobRow) {
+  const { name, icon } = STRATA[job];
+  const share = required > 0 ? assigned / required : 0;
+  return (
+    <span title={`${name}: ${Math.round(assigned)}/${Math.round(required)}`} className="flex flex-col gap-0.5">
+      <span className="flex items-center justify-between text-2xs leading-none whitespace-nowrap text-caption">
+        <Icon name={icon ?? 'User'} size={11} className="shrink-0" />
+        {`${formatWhole(assigned)}/${formatWhole(required)}`}
+      </span>
+      <Meter label={name} value={share} tone={share < 0.5 ? 'loss' : share < 0.8 ? 'warn' : 'gain'} className="h-1" />
+    </span>
+  );
+}
+
+function Output({ resource, each, actual }: OutputRow) {
+  const { name, icon, color } = RESOURCES[resource];
+  return (
+    <span
+      title={`${name} - 单个产出: ${Number(each.toFixed(2))} / 实际总产出: ${actual.toFixed(1)}`}
+      className="inline-flex items-center gap-0.5 text-2xs font-semibold text-gain"
+    >
+      <Icon name={icon} size={11} className={classNames('shrink-0', color)} />
+      {formatChange(actual)}
+    </span>
+  );
+}

@@ -1,0 +1,103 @@
+import { getPurchaseCost } from '../../actions/building-costs';
+import { filterUnlockedResources } from '../../content/costs';
+import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import { STRATA } from '../../content/strata';
+import { useGameState } from '../../state/use-game-state';
+import { getBuildingImage } from '../kit/asset-paths';
+import { Icon } from '../kit/Icon';
+import { IconLabel } from '../kit/IconLabel';
+import { LabelValueRow } from '../kit/LabelValueRow';
+import { Meter } from '../kit/Meter';
+import { averageBuildingLevels } from './building-levels';
+
+const listAmounts = (amounts: PerResource) => Object.entries(amounts) as [ResourceId, number][];
+
+/** What one more building costs and brings. */
+export function BuildingTooltip({ building }: { building: BuildingDefinition }) {
+  const game = useGameState();
+  const { id, name, desc, owner } = building;
+  const { epoch, techsUnlocked, resources } = game;
+  const count = game.buildings[id] ?? 0;
+  const { input, output, jobs } = averageBuildingLevels(building, count, game.buildingUpgrades[id]);
+  const outputs = listAmounts(filterUnlockedResources(output, epoch, techsUnlocked));
+  const inputs = listAmounts(filterUnlockedResources(input, epoch, techsUnlocked));
+  const places = Object.entries(jobs) as [StratumId, number][];
+  const image = getBuildingImage(id);
+  return (
+    <div className="flex w-64 flex-col gap-2.5">
+      {image && (
+        <img
+          src={image}
+          alt=""
+          className="absolute inset-0 -z-10 size-full rounded-lg object-cover opacity-40 blur-xs"
+        />
+      )}
+      <div>
+        <p className="font-display text-sm font-semibold text-gold-bright">{name}</p>
+        <p className="leading-relaxed text-parchment-dim">{desc}</p>
+      </div>
+      {owner && <IconLabel icon="User">业主: {STRATA[owner].name}</IconLabel>}
+      <Section title="下一个建造成本">
+        {listAmounts(getPurchaseCost(building, 1, game)).map(([good, amount]) => (
+          <LabelValueRow
+            key={good}
+            label={RESOURCES[good].name}
+            value={Math.ceil(amount).toLocaleString()}
+            valueClass={(resources[good] ?? 0) >= amount ? 'text-gain' : 'text-loss'}
+          />
+        ))}
+      </Section>
+      {outputs.length + inputs.length > 0 && (
+        <Section title="资源流/个">
+          {outputs.map(([good, amount]) => (
+            <LabelValueRow
+              key={good}
+              label={RESOURCES[good].name}
+              value={`+${amount.toFixed(2)}`}
+              valueClass="text-gain"
+            />
+          ))}
+          {inputs.map(([good, amount]) => (
+            <LabelValueRow
+              key={good}
+              label={RESOURCES[good].name}
+              value={`-${amount.toFixed(2)}`}
+              valueClass="text-loss"
+            />
+          ))}
+        </Section>
+      )}
+      {places.length > 0 && (
+        <Section title="岗位">
+          {places.map(([job, each]) => {
+            const total = game.buildingJobsRequired[id]?.[job] ?? each * count;
+            const filled = game.jobFill[id]?.[job] ?? 0;
+            return (
+              <div key={job} className="flex flex-col gap-0.5">
+                <LabelValueRow label={STRATA[job].name} value={`${Math.round(filled)}/${Math.round(total)}`} />
+                <Meter label={STRATA[job].name} value={total > 0 ? filled / total : 0} className="h-1" />
+                <span className="text-2xs text-caption">
+                  每栋 {Number(each.toFixed(2))} · 总计 {Math.round(total)}
+                </span>
+              </div>
+            );
+          })}
+        </Section>
+      )}
+      <p className="flex items-center gap-1 text-2xs text-caption">
+        <Icon name="Info" size={11} />
+        点击查看完整数据与交互
+      </p>
+    </div>
+  );
+}
+
+function Section({ title, children }: { title: string; children: React.ReactNode }) {
+  return (
+    <section className="flex flex-col gap-0.5">
+      <h4 className="text-2xs font-semibold text-gold">{title}</h4>
+      {children}
+    </section>
+  );
+}

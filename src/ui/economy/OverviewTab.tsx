@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { useThrottledSelector } from '../../app/viewport';
+import { formatNumberShortCN } from '../../content/format-number';
+import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { Badge } from '../kit/Badge';
+import { formatRate } from '../kit/format';
+import { IconLabel } from '../kit/IconLabel';
+import { SectionBox } from '../kit/SectionBox';
+import { classNames } from '../kit/styles';
+import { StrataPanel } from '../politics/StrataPanel';
+import { EventLog } from '../screen/EventLog';
+import { THROTTLE_DELAYS } from '../screen/throttle-delays';
+import { MarketPanel } from './MarketPanel';
+import { getNextEpochProgress, listEventEffects } from './overview-figures';
+
+/** The country at a glance: its next era, its people, its market, and what happened. */
+export function OverviewTab() {
+  const logLines = useGameValue((game) => game.logs.length);
+  return (
+    <div className="flex flex-col gap-3">
+      <NextEpoch />
+      <SectionBox title="社会阶层" icon="Users" aside={<Stability />}>
+        <Scroller height="max-h-70">
+          <StrataPanel />
+        </Scroller>
+      </SectionBox>
+      <SectionBox title="国内市场" icon="Store">
+        <Scroller height="max-h-60">
+          <MarketPanel listOnly />
+        </Scroller>
+      </SectionBox>
+      <EventEffects />
+      <SectionBox title="事件日志" icon="ScrollText" aside={`${logLines} 条`}>
+        <Scroller height="max-h-40">
+          <EventLog />
+        </Scroller>
+      </SectionBox>
+    </div>
+  );
+}
+
+function Scroller({ height, children }: { height: string; children: ReactNode }) {
+  return (
+    <div className={classNames('-mr-2 overflow-y-auto overscroll-contain pr-2 [scrollbar-width:thin]', height)}>
+      {children}
+    </div>
+  );
+}
+
+function NextEpoch() {
+  const { epoch, population, resources, techsUnlocked } = useThrottledSelector(
+    useGameStore(),
+    (game) => ({
+      epoch: game.epoch,
+      population: game.population,
+      resources: game.resources,
+      techsUnlocked: game.techsUnlocked,
+    }),
+    THROTTLE_DELAYS.normal,
+  );
+  const progress = getNextEpochProgress({ epoch, population, resources, techsUnlocked });
+  if (!progress) return null;
+  return (
+    <SectionBox title={`迈向${progress.name}`} icon="Crown">
+      <div className="flex flex-wrap gap-1.5">
+        {progress.requirements.map(({ label, current, required }) => (
+          <Badge key={label} variant={current >= required ? 'success' : 'danger'}>
+            {`${label} ${formatNumberShortCN(current)}/${formatNumberShortCN(required)}`}
+          </Badge>
+        ))}
+      </div>
+    </SectionBox>
+  );
+}
+
+function Stability() {
+  const stability = useGameValue((game) => Math.round(game.stability));
+  const tone = stability >= 70 ? 'text-gain' : stability >= 40 ? 'text-warn' : 'text-loss';
+  return (
+    <IconLabel icon="TrendingUp" className={classNames('font-semibold', tone)}>
+      <span title="稳定度">{formatRate(stability / 100)}</span>
+    </IconLabel>
+  );
+}
+
+function EventEffects() {
+  const rows = listEventEffects(useGameValue((game) => game.activeEventEffects));
+  if (rows.length === 0) return null;
+  return (
+    <SectionBox title="当前事件效果" icon="Clock" aside={`${rows.length} 项`}>
+      {rows.map(({ label, value, text, remaining }, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two events may do the same; a row is its place.
+        <div key={at} className="flex items-center gap-3">
+          <span className="mr-auto text-caption">{label}</span>
+          <b className={value > 0 ? 'text-gain' : value < 0 ? 'text-loss' : 'text-caption'}>{text}</b>
+          {remaining !== undefined && <span className="w-10 text-right text-caption">{remaining}天</span>}
+        </div>
+      ))}
+    </SectionBox>
+  );
+}

@@ -1,0 +1,63 @@
+import { EPOCHS } from '../../content/epochs';
+import type { BuildingCategory, BuildingDefinition, PerBuilding } from '../../content/records';
+import type { GameState } from '../../state/game-state';
+
+/** Where the day's bonuses came from, as fractions; the day writes them only when it works out everything. */
+interface BonusSources {
+  productionBonus: number;
+  industryBonus: number;
+  /** Parts of the two above. */
+  ideologyProductionBonus: number;
+  ideologyIndustryBonus: number;
+  techCategoryBonus: Partial<Record<BuildingCategory, number>>;
+  /** A part of the one above. */
+  ideologyCategoryBonus: Partial<Record<BuildingCategory, number>>;
+  techBuildingBonus: PerBuilding;
+  eventBuildingProduction: Partial<Record<string, number>>;
+  productionInputCost: PerBuilding;
+}
+
+export function getBonusSources({ market }: Pick<GameState, 'market'>): Partial<BonusSources> {
+  return (market.modifiers?.sources ?? {}) as Partial<BonusSources>;
+}
+
+export interface ProductionBonusBreakdown {
+  totalMultiplier: number;
+  bonusSum: number;
+  modList: { label: string; pct: number }[];
+}
+
+/** What raises or lowers the output of a kind of building, line by line. */
+export function getProductionBonusBreakdown(
+  { id, cat }: BuildingDefinition,
+  game: Pick<GameState, 'market' | 'epoch' | 'activeBuffs' | 'activeDebuffs'>,
+): ProductionBonusBreakdown {
+  const sources = getBonusSources(game);
+  const { productionBonus = 0, ideologyProductionBonus = 0, industryBonus = 0, ideologyIndustryBonus = 0 } = sources;
+  const { eventBuildingProduction: events = {} } = sources;
+  const era = EPOCHS[game.epoch]?.bonuses;
+  const ideologyOfCategory = sources.ideologyCategoryBonus?.[cat] ?? 0;
+  const sumBuffs = (effect: 'production' | 'industryBonus'): number =>
+    [...game.activeBuffs, ...game.activeDebuffs].reduce((sum, buff) => sum + (buff[effect] ?? 0), 0);
+
+  const lines: [label: string, pct: number | undefined][] = [];
+  if (cat === 'gather') lines.push(['时代加成', era?.gatherBonus]);
+  if (cat === 'industry') {
+    lines.push(['时代加成', era?.industryBonus]);
+    lines.push(['工业修正', sumBuffs('industryBonus') + industryBonus - ideologyIndustryBonus]);
+    lines.push(['理念加成', ideologyOfCategory + ideologyIndustryBonus]);
+  } else if (cat === 'military') {
+    lines.push(['理念加成', ideologyOfCategory]);
+  } else {
+    lines.push(['生产修正', sumBuffs('production') + productionBonus - ideologyProductionBonus]);
+    lines.push(['理念加成', ideologyOfCategory + ideologyProductionBonus]);
+  }
+  lines.push(['类别科技', (sources.techCategoryBonus?.[cat] ?? 0) - ideologyOfCategory]);
+  lines.push(['事件(建筑)', events[id]], ['事件(类别)', events[cat]], ['事件(全局)', events.all]);
+  lines.push(['科技(建筑)', sources.techBuildingBonus?.[id]]);
+
+  // Differences of fractions leave dust behind.
+  const modList = lines.flatMap(([label, pct = 0]) => (Math.abs(pct) > 1e-9 ? [{ label, pct }] : []));
+  const bonusSum = modList.reduce((sum, { pct }) => sum + pct, 0);
+  return { totalMultiplier: Math.round((1 + bonusSum) * 10_000) / 10_000, bonusSum, modList };
+}
