@@ -1,12 +1,11 @@
 import type { StratumId } from '../content/records';
-import { ALL_EVENTS } from '../events/all-events';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import { SEEN_EVENT_PREFIX } from '../runtime/event-queue';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { calculateArmyPopulation, sumUnitCounts } from '../war/units';
-import { type AchievementStats, isConditionMet } from './achievement-conditions';
+import { type AchievementStats, EVENT_IDS, isConditionMet } from './achievement-conditions';
 import { ACHIEVEMENTS } from './achievement-table';
 
 const RICH: ReadonlySet<string> = new Set(['富裕', '奢华']);
@@ -92,7 +91,7 @@ export function computeAchievementStats(game: GameState, dailyIncome: number): A
     rebellionVictoryCount: turningPoints.rebellion_end_victory ?? 0,
     rebellionDefeatCount: turningPoints.rebellion_end_defeat ?? 0,
     coalitionRebellionCount: turningPoints.coalition_rebellion ?? 0,
-    eventCount: ALL_EVENTS.filter(({ id }) => counter(SEEN_EVENT_PREFIX + id) > 0).length,
+    eventCount: [...EVENT_IDS].filter((id) => counter(SEEN_EVENT_PREFIX + id) > 0).length,
     techCount: game.techsUnlocked.length,
     buildingCount: Object.values(game.buildings).reduce((sum, count) => sum + toFiniteNumber(count), 0),
     years: Math.floor(game.daysElapsed / DAYS_PER_YEAR) + 1,

@@ -144,7 +144,7 @@ function Output({ resource, each, actual }: OutputRow) {
   return (
     <span
       title={`${name} - 单个产出: ${Number(each.toFixed(2))} / 实际总产出: ${actual.toFixed(1)}`}
-      className="inline-flex items-center gap-0.5 text-2xs font-semibold text-gain"
+      className="inline-flex items-center gap-0.5 text-2xs font-semibold whitespace-nowrap text-gain"
     >
       <Icon name={icon} size={11} className={classNames('shrink-0', color)} />
       {formatChange(actual)}

@@ -152,7 +152,7 @@ function UpgradeLevelRow({ building, level, standing }: LevelProps & { standing:
   );
 }
 
-const CAPTION = 'w-16 shrink-0 text-caption';
+const CAPTION = 'w-14 shrink-0 text-caption';
 
 function LevelPreview({ building, level }: LevelProps) {
   const { market, taxPolicies } = useGameState();
@@ -187,7 +187,7 @@ function LevelPreview({ building, level }: LevelProps) {
               <LabelValueRow
                 key={job}
                 label={
-                  <IconLabel icon={STRATA[job as StratumId].icon} className="text-parchment">
+                  <IconLabel icon={STRATA[job as StratumId].icon} className="whitespace-nowrap text-parchment">
                     {STRATA[job as StratumId].name} ×{config.jobs[job as StratumId]}
                     {isOwner && <Badge variant="primary">业主</Badge>}
                   </IconLabel>

@@ -15,8 +15,10 @@ export function listMarketGoods(epoch: number): [ResourceId, ResourceDefinition]
   return GOODS.filter(([, { type, unlockEpoch = 0 }]) => !type && unlockEpoch <= epoch);
 }
 
+/** Narrow columns have no room for the change beside the name. */
 const COLUMNS =
-  'grid grid-cols-[minmax(0,1fr)_3.25rem_2.5rem_3.25rem] items-center gap-1 whitespace-nowrap text-right text-xs';
+  'grid grid-cols-[minmax(0,1fr)_3.5rem_2.5rem] @min-[15rem]:grid-cols-[minmax(0,1fr)_3.5rem_2.5rem_3.25rem] items-center gap-1 whitespace-nowrap text-right text-xs';
+const CHANGE = '@max-[15rem]:hidden';
 
 const VIEWS = [
   { id: 'grid', title: '网格视图', label: <Icon name="LayoutGrid" size={14} /> },
@@ -62,7 +64,7 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
           <span className="text-left">资源</span>
           <span>库存</span>
           <span>价格</span>
-          <span>变化</span>
+          <span className={CHANGE}>变化</span>
         </div>
       )}
       <div className={view === 'grid' ? 'grid grid-cols-2 gap-1.5 @xs:grid-cols-3' : undefined}>
@@ -103,7 +105,7 @@ const GoodRow = memo(({ id, stock, rate, price, onPress }: GoodProps) => {
       </span>
       <span className="font-semibold text-white">{formatNumberShortCN(stock)}</span>
       <span className="text-gold">{price.toFixed(1)}</span>
-      {rate === 0 ? <span className="text-caption">--</span> : <Change value={rate} />}
+      <span className={CHANGE}>{rate === 0 ? <span className="text-caption">--</span> : <Change value={rate} />}</span>
     </button>
   );
 });

@@ -71,7 +71,6 @@ export function describeBuilding(building: BuildingDefinition, game: BuildFigure
   const workers = getWorkers(id, game);
   const allPlaces = sum(places);
   const staffed = allPlaces > 0 ? Math.min(1, sum(workers) / allPlaces) : 1;
-  const efficiency = game.buildingFinancialData[id]?.productionEfficiency ?? staffed;
   const output = filterUnlockedResources(flows.output, game.epoch, game.techsUnlocked);
   return {
     ...view,
@@ -84,10 +83,14 @@ export function describeBuilding(building: BuildingDefinition, game: BuildFigure
     outputs: (Object.entries(output) as [ResourceId, number][]).map(([resource, amount]) => ({
       resource,
       each: amount / count,
-      actual: amount * efficiency,
+      actual: getDailyOutput(id, resource, game) ?? amount * staffed,
     })),
   };
 }
+
+/** What the last day brought; nothing for capacities, and before a building has worked for a day. */
+const getDailyOutput = (id: BuildingId, resource: ResourceId, { market }: BuildFigures): number | undefined =>
+  market.supplyBreakdown?.[resource]?.buildings[id];
 
 function canUpgradeAny(id: BuildingId, game: BuildFigures): boolean {
   for (let level = 0; level < getMaxUpgradeLevel(id); level += 1) if (quoteUpgrade(id, level, game).ok) return true;

@@ -9,7 +9,7 @@ interface BonusSources {
   /** Parts of the two above. */
   ideologyProductionBonus: number;
   ideologyIndustryBonus: number;
-  techCategoryBonus: Partial<Record<BuildingCategory, number>>;
+  techCategoryBonus: Partial<Record<BuildingCategory | 'all', number>>;
   /** A part of the one above. */
   ideologyCategoryBonus: Partial<Record<BuildingCategory, number>>;
   techBuildingBonus: PerBuilding;
@@ -32,29 +32,41 @@ export function getProductionBonusBreakdown(
   { id, cat }: BuildingDefinition,
   game: Pick<GameState, 'market' | 'epoch' | 'activeBuffs' | 'activeDebuffs'>,
 ): ProductionBonusBreakdown {
-  const sources = getBonusSources(game);
-  const { productionBonus = 0, ideologyProductionBonus = 0, industryBonus = 0, ideologyIndustryBonus = 0 } = sources;
-  const { eventBuildingProduction: events = {} } = sources;
-  const era = EPOCHS[game.epoch]?.bonuses;
-  const ideologyOfCategory = sources.ideologyCategoryBonus?.[cat] ?? 0;
+  const { gatherBonus = 0, industryBonus: eraIndustryBonus = 0 } = EPOCHS[game.epoch]?.bonuses ?? {};
+  const buffs = [...game.activeBuffs, ...game.activeDebuffs];
   const sumBuffs = (effect: 'production' | 'industryBonus'): number =>
-    [...game.activeBuffs, ...game.activeDebuffs].reduce((sum, buff) => sum + (buff[effect] ?? 0), 0);
+    buffs.reduce((sum, buff) => sum + (buff[effect] ?? 0), 0);
+  const eraCategoryBonus = cat === 'gather' ? gatherBonus : 0;
+
+  // The day's sums hold what eras and buffs give. Before the first full day these two are all that is known.
+  const {
+    productionBonus = sumBuffs('production'),
+    industryBonus = sumBuffs('industryBonus') + eraIndustryBonus,
+    ideologyProductionBonus = 0,
+    ideologyIndustryBonus = 0,
+    techCategoryBonus = { [cat]: eraCategoryBonus },
+    ideologyCategoryBonus = {},
+    techBuildingBonus = {},
+    eventBuildingProduction: events = {},
+  } = getBonusSources(game);
+  const categoryBonus = (techCategoryBonus[cat] ?? 0) + (techCategoryBonus.all ?? 0);
+  const ideologyBonus = ideologyCategoryBonus[cat] ?? 0;
 
   const lines: [label: string, pct: number | undefined][] = [];
-  if (cat === 'gather') lines.push(['时代加成', era?.gatherBonus]);
   if (cat === 'industry') {
-    lines.push(['时代加成', era?.industryBonus]);
-    lines.push(['工业修正', sumBuffs('industryBonus') + industryBonus - ideologyIndustryBonus]);
-    lines.push(['理念加成', ideologyOfCategory + ideologyIndustryBonus]);
+    lines.push(['时代加成', eraIndustryBonus]);
+    lines.push(['工业修正', industryBonus - ideologyIndustryBonus - eraIndustryBonus]);
+    lines.push(['理念加成', ideologyBonus + ideologyIndustryBonus]);
   } else if (cat === 'military') {
-    lines.push(['理念加成', ideologyOfCategory]);
+    lines.push(['理念加成', ideologyBonus]);
   } else {
-    lines.push(['生产修正', sumBuffs('production') + productionBonus - ideologyProductionBonus]);
-    lines.push(['理念加成', ideologyOfCategory + ideologyProductionBonus]);
+    lines.push(['时代加成', eraCategoryBonus]);
+    lines.push(['生产修正', productionBonus - ideologyProductionBonus]);
+    lines.push(['理念加成', ideologyBonus + ideologyProductionBonus]);
   }
-  lines.push(['类别科技', (sources.techCategoryBonus?.[cat] ?? 0) - ideologyOfCategory]);
+  lines.push(['类别科技', categoryBonus - ideologyBonus - eraCategoryBonus]);
   lines.push(['事件(建筑)', events[id]], ['事件(类别)', events[cat]], ['事件(全局)', events.all]);
-  lines.push(['科技(建筑)', sources.techBuildingBonus?.[id]]);
+  lines.push(['科技(建筑)', techBuildingBonus[id]]);
 
   // Differences of fractions leave dust behind.
   const modList = lines.flatMap(([label, pct = 0]) => (Math.abs(pct) > 1e-9 ? [{ label, pct }] : []));

@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import { createBuildingActions } from '../../actions/buildings';
+import { BUILDINGS_BY_ID } from '../../content/buildings';
+import { TECHS } from '../../content/techs';
+import { game } from '../../testing/game';
+import { describeBuilding, isSameView } from './build-cards';
+
+const { farm } = BUILDINGS_BY_ID;
+const rich = { silver: 1e6, wood: 1e6, stone: 1e6, food: 1e6, plank: 1e6, brick: 1e6, tools: 1e6 };
+
+it('shows the price that is charged, ideologies and officials included', () => {
+  const store = game({ resources: rich, modifiers: { officialEffects: { buildingCostMod: -0.1 } } });
+  store.setBuildings((buildings) => ({ ...buildings, farm: 20 }));
+  const { silverCost, affordable } = describeBuilding(farm, store.getState());
+  createBuildingActions(store).buyBuilding('farm');
+  expect(affordable).toBe(true);
+  expect(store.getState().resources.silver).toBeCloseTo(1e6 - silverCost);
+});
+
+it('promises an upgrade only when the action would carry it out', () => {
+  const techsUnlocked = TECHS.map(({ id }) => id);
+  const view = (silver: number) =>
+    describeBuilding(
+      farm,
+      game({ epoch: 3, techsUnlocked, buildings: { farm: 5 }, resources: { ...rich, silver } }).getState(),
+    );
+  expect(view(1e6).canUpgrade).toBe(true);
+  // The goods are in stock, but their owners want to be paid.
+  expect(view(1).canUpgrade).toBe(false);
+});
+
+it('changes a view only with the figures on the card', () => {
+  const state = game({ buildings: { farm: 2 }, jobFill: { farm: { peasant: 3 } } }).getState();
+  const before = describeBuilding(farm, state);
+  expect(before.jobs[0]).toMatchObject({ job: 'peasant', assigned: 3 });
+  expect(isSameView(before, describeBuilding(farm, { ...state, market: { ...state.market } }))).toBe(true);
+  expect(isSameView(before, describeBuilding(farm, { ...state, jobFill: { farm: { peasant: 4 } } }))).toBe(false);
+  expect(isSameView(before, describeBuilding(farm, { ...state, buildings: { farm: 3 } }))).toBe(false);
+});
