@@ -15,3 +15,12 @@ export const choice = (
   effects: EventEffects,
   ...randomEffects: RandomEffect[]
 ): EventOption => ({ id, text, effects, ...(randomEffects.length > 0 && { randomEffects }) });
+
+/** A choice that says what it means. */
+export const stance = (
+  id: string,
+  text: string,
+  description: string,
+  effects: EventEffects,
+  ...randomEffects: RandomEffect[]
+): EventOption => ({ ...choice(id, text, effects, ...randomEffects), description });
