@@ -1,6 +1,7 @@
 import type { GameEvent } from '../records';
+import { chance, stance } from './choices';
 
-/** What may befall any country of an age. */
+/** Whatever may happen to a country, some of it only in its own era. */
 export const RANDOM_EVENTS: readonly GameEvent[] = [
   {
     id: 'plague_outbreak',
@@ -48,6 +49,178 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
           buildingProductionMod: { all: -0.25 },
         },
       },
+    ],
+  },
+  {
+    id: 'merchant_caravan',
+    name: '商队来访',
+    icon: 'Briefcase',
+    description:
+      '一支陌生的商队在城门外卸下包袱，里面有干果、染布，还有一只会骂人的鸟。领队的人说他们只待三天，三天里什么都可以谈。',
+    triggerConditions: { minEpoch: 1 },
+    options: [
+      stance('trade_goods', '敞开集市，与他们交易', '三天够做很多生意。', {
+        resourcePercent: { silver: 0.03, food: -0.02 },
+        stability: 3,
+        approval: { merchant: 15, peasant: 5 },
+        resourceDemandMod: { cloth: 0.15, spice: 0.1 },
+        buildingProductionMod: { market: 0.1 },
+      }),
+      stance('buy_rarities', '买下那只鸟，和几样稀罕物', '它骂起人来很有文采。', {
+        resourcePercent: { silver: -0.025, culture: 0.1 },
+        approval: { merchant: 10, scribe: 5 },
+        resourceDemandMod: { delicacies: 0.1 },
+      }),
+      stance('turn_away', '收过路钱，请他们上路', '鸟在远处骂了很久。', {
+        resourcePercent: { silver: 0.012 },
+        stability: -3,
+        approval: { merchant: -15, official: 5 },
+      }),
+    ],
+  },
+  {
+    id: 'good_harvest',
+    name: '丰收之年',
+    icon: 'Wheat',
+    description: '雨来得正是时候，太阳走得恰到好处。老农蹲在田头搓开一穗麦子，吹掉壳，数了数，又数了一遍，然后笑了。',
+    triggerConditions: { minEpoch: 0 },
+    options: [
+      stance('store_grain', '修仓囤粮', '丰年想着荒年。', {
+        resourcePercent: { food: 0.05, wood: -0.02 },
+        stability: 5,
+        approval: { peasant: 10 },
+        resourceDemandMod: { food: -0.1 },
+      }),
+      stance('celebrate', '摆酒唱戏，与民同乐', '今年的麦子，今年的酒。', {
+        resourcePercent: { food: -0.03 },
+        stability: 8,
+        approval: { peasant: 20, cleric: 5 },
+        resourceDemandMod: { ale: 0.2, food: 0.1 },
+        stratumDemandMod: { peasant: 0.1 },
+      }),
+      stance('lower_price', '平价卖给城里人', '谁的锅里都有一点。', {
+        resourcePercent: { silver: 0.02 },
+        stability: 3,
+        approval: { peasant: -5, merchant: 10, worker: 10 },
+        buildingProductionMod: { farm: 0.05 },
+      }),
+    ],
+  },
+  {
+    id: 'technological_breakthrough',
+    name: '技术突破',
+    icon: 'Lightbulb',
+    description: '几位学者在院子里点着了一样不该燃烧的东西。他们眉毛没了，却互相拥抱，说这一天要记下来。',
+    triggerConditions: { minEpoch: 2, minScience: 100 },
+    options: [
+      stance('invest', '倾力资助', '再给他们几副眉毛钱。', {
+        resourcePercent: { silver: -0.03, science: 0.15 },
+        stability: 3,
+        approval: { scribe: 15, official: 5 },
+        buildingProductionMod: { industry: 0.1, library: 0.1 },
+      }),
+      stance('gradual', '一步一步来', '先把院子里的柴搬远些。', {
+        resourcePercent: { silver: -0.012, science: 0.08 },
+        approval: { scribe: 8 },
+        buildingProductionMod: { industry: 0.05 },
+      }),
+      stance('monopoly', '收为官方机密', '拥抱的人各自签了保密书。', {
+        resourcePercent: { silver: 0.02, science: 0.05 },
+        stability: -3,
+        approval: { scribe: -10, official: 10, merchant: -5 },
+      }),
+    ],
+  },
+  {
+    id: 'natural_disaster',
+    name: '自然灾害',
+    icon: 'CloudRain',
+    description: '夜里，大地翻了个身。天亮时，桥在河里，井在街上，人们在废墟边点着彼此的名字。',
+    triggerConditions: { minPopulation: 60 },
+    options: [
+      stance('full_relief', '全力救灾', '先找人，再找东西。', {
+        resourcePercent: { silver: -0.04, food: -0.04, wood: -0.03 },
+        stability: 5,
+        approval: { peasant: 20, worker: 10 },
+        buildingProductionMod: { farm: -0.05 },
+      }),
+      stance('rebuild_key', '先修桥和粮仓', '剩下的，等春天。', {
+        resourcePercent: { wood: -0.04, stone: -0.03 },
+        populationPercent: -0.015,
+        stability: -3,
+        approval: { official: 5, peasant: -5 },
+        buildingProductionMod: { farm: -0.1 },
+      }),
+      stance('leave_to_fate', '各家自扫门前瓦', '有的人家已经没有门。', {
+        populationPercent: -0.03,
+        stability: -15,
+        approval: { peasant: -20, cleric: -10, worker: -10 },
+        buildingProductionMod: { farm: -0.2, lumber_camp: -0.1 },
+      }),
+    ],
+  },
+  {
+    id: 'stone_age_hungry_peasants',
+    name: '饥饿的部落农民',
+    icon: 'Frown',
+    description: '陶罐见了底，孩子们安静得不像孩子。',
+    triggerConditions: {
+      minEpoch: 0,
+      maxEpoch: 0,
+      classConditions: { peasant: { minPop: 15, maxWealth: 250, minApproval: 0, maxApproval: 55 } },
+    },
+    options: [
+      stance('share_food', '把存粮分给各家', '罐子空了，火边满了。', {
+        resourcePercent: { food: -0.05 },
+        stability: 6,
+        approval: { peasant: 20 },
+        resourceDemandMod: { food: 0.1 },
+        stratumDemandMod: { peasant: 0.15 },
+        buildingProductionMod: { farm: 0.08 },
+      }),
+      stance('hunting_party', '组织大家去打猎', '有人带回鹿，有人带回故事。', {
+        resourcePercent: { food: 0.03 },
+        populationPercent: -0.012,
+        stability: 3,
+        approval: { peasant: 10 },
+        resourceDemandMod: { food: 0.05 },
+        stratumDemandMod: { peasant: 0.08 },
+      }),
+      stance('tighten_belts', '“再忍一个月亮”', '月亮看起来像一张饼。', {
+        stability: -8,
+        approval: { peasant: -15 },
+        resourceDemandMod: { food: -0.1 },
+        stratumDemandMod: { peasant: -0.15 },
+      }),
+    ],
+  },
+  {
+    id: 'stone_age_elder_council',
+    name: '长老之议',
+    icon: 'Users',
+    description: '老人们围着火坐了一夜，问您：往后的事，谁说了算？',
+    triggerConditions: {
+      minEpoch: 0,
+      classConditions: { peasant: { minPop: 10 }, cleric: { maxPop: 2, maxApproval: 70 } },
+    },
+    options: [
+      stance('honor_elders', '请长老共商大事', '每个决定都要先讲一个故事。', {
+        stability: 8,
+        approval: { peasant: 10, cleric: 15 },
+        resourceDemandMod: { culture: 0.05 },
+        stratumDemandMod: { cleric: 0.1 },
+        buildingProductionMod: { farm: 0.05 },
+      }),
+      stance('rule_alone', '“火是我生的”', '火边空出了几个位置。', {
+        stability: -6,
+        approval: { peasant: -5, cleric: -15 },
+        stratumDemandMod: { cleric: -0.1 },
+      }),
+      stance('rotate_fire', '轮流守火，轮到谁听谁的', '星期三由一个九岁孩子说了算。', {
+        stability: 3,
+        approval: { peasant: 12, cleric: 5 },
+        stratumDemandMod: { peasant: 0.08 },
+      }),
     ],
   },
   {
@@ -99,6 +272,287 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     ],
   },
   {
+    id: 'bronze_age_merchant_boom',
+    name: '商路初兴',
+    icon: 'Coins',
+    description: '来往的脚步把草踩成了路，路边长出了第一间客栈。',
+    triggerConditions: {
+      minEpoch: 1,
+      classConditions: { merchant: { minPop: 3, minInfluenceShare: 0.18, minWealthShare: 0.18 } },
+    },
+    options: [
+      stance('pave_road', '铺石立碑，保护商旅', '碑上写着里程和禁止抢劫。', {
+        resourcePercent: { stone: -0.04, silver: -0.012 },
+        stability: 5,
+        approval: { merchant: 18 },
+        resourceDemandMod: { cloth: 0.1, tools: 0.08 },
+        stratumDemandMod: { merchant: 0.15 },
+        buildingProductionMod: { market: 0.15 },
+      }),
+      stance('toll_gate', '设卡收费', '客栈隔壁多了一间税房。', {
+        resourcePercent: { silver: 0.045 },
+        stability: -3,
+        approval: { merchant: -12, official: 8 },
+        stratumDemandMod: { merchant: -0.1 },
+        buildingProductionMod: { market: -0.05 },
+      }),
+      stance('limit_traders', '商人不得议政', '他们点头，然后低声算账。', {
+        stability: -5,
+        approval: { merchant: -18, peasant: 8 },
+        stratumDemandMod: { merchant: -0.2 },
+      }),
+    ],
+  },
+  {
+    id: 'classical_scribe_salon',
+    name: '学者沙龙',
+    icon: 'BookOpen',
+    description: '每逢满月，学者们聚在葡萄架下争论：世界是水做的，还是火做的？',
+    triggerConditions: {
+      minEpoch: 2,
+      minScience: 800,
+      classConditions: { scribe: { minInfluenceShare: 0.12, minApproval: 60 } },
+    },
+    options: [
+      stance('fund_academy', '资助他们建一所学园', '门口刻着：不懂几何者勿入。', {
+        resourcePercent: { silver: -0.03, science: 0.2 },
+        stability: 3,
+        approval: { scribe: 20, cleric: -5 },
+        resourceDemandMod: { papyrus: 0.15 },
+        stratumDemandMod: { scribe: 0.18 },
+        buildingProductionMod: { library: 0.15 },
+      }),
+      stance('attend_debates', '亲自去听一晚', '您投了火一票。', {
+        resourcePercent: { culture: 0.15 },
+        stability: 5,
+        approval: { scribe: 12, official: 5 },
+        stratumDemandMod: { scribe: 0.08 },
+      }),
+      stance('curb_questions', '“有些问题不必问”', '葡萄架下只剩下葡萄。', {
+        stability: -4,
+        approval: { scribe: -18, cleric: 12 },
+        stratumDemandMod: { scribe: -0.15 },
+      }),
+    ],
+  },
+  {
+    id: 'classical_landowner_pressure',
+    name: '庄园贵族施压',
+    icon: 'Crown',
+    description: '大地主们联名上书，纸很厚，礼物更厚。',
+    triggerConditions: {
+      minEpoch: 2,
+      classConditions: { landowner: { minWealthShare: 0.25, minInfluenceShare: 0.2 }, peasant: { maxApproval: 55 } },
+    },
+    options: [
+      stance('accept_terms', '准其所请', '佃农的租子又涨了一斗。', {
+        resourcePercent: { silver: 0.045 },
+        stability: -6,
+        approval: { landowner: 18, peasant: -20 },
+        resourceDemandMod: { delicacies: 0.15 },
+        stratumDemandMod: { landowner: 0.2, peasant: -0.15 },
+        buildingProductionMod: { farm: -0.08 },
+      }),
+      stance('protect_tenants', '退回礼物，立法护佃', '佃农们送来一筐鸡蛋。', {
+        stability: 4,
+        approval: { peasant: 20, landowner: -18 },
+        resourceDemandMod: { food: 0.08 },
+        stratumDemandMod: { peasant: 0.12, landowner: -0.15 },
+        buildingProductionMod: { farm: 0.1 },
+      }),
+      stance('long_banquet', '摆宴，不谈正事', '菜上到第九道，谁也没开口。', {
+        resourcePercent: { silver: -0.02 },
+        stability: 3,
+        approval: { landowner: 5 },
+        resourceDemandMod: { delicacies: 0.1 },
+      }),
+    ],
+  },
+  {
+    id: 'feudal_knight_parade',
+    name: '骑士炫耀武力',
+    icon: 'Swords',
+    description: '盔甲擦得能照见人影的队伍，要求在市集中央走三圈。',
+    triggerConditions: { minEpoch: 3, classConditions: { soldier: { maxApproval: 70 } } },
+    options: [
+      stance('hold_tournament', '索性办一场比武大会', '冠军得到一头猪和一条围巾。', {
+        resourcePercent: { silver: -0.03 },
+        stability: 6,
+        approval: { soldier: 18, peasant: 10 },
+        resourceDemandMod: { ale: 0.15, tools: 0.08 },
+        stratumDemandMod: { soldier: 0.15 },
+        buildingProductionMod: { training_ground: 0.15 },
+      }),
+      stance('praise_soldiers', '登台致辞，赏酒', '照见人影的盔甲，照见了酒杯。', {
+        resourcePercent: { silver: -0.012 },
+        stability: 3,
+        approval: { soldier: 12 },
+        stratumDemandMod: { soldier: 0.08 },
+      }),
+      stance('limit_knight_power', '市集是卖菜的地方', '他们绕城走了三圈。', {
+        stability: -5,
+        approval: { soldier: -15, merchant: 10, peasant: 5 },
+        stratumDemandMod: { soldier: -0.1 },
+      }),
+    ],
+  },
+  {
+    id: 'feudal_cleric_scandal',
+    name: '修道院丑闻',
+    icon: 'Church',
+    description: '修道院的地窖里，圣水没有几桶，葡萄酒有四百桶。',
+    triggerConditions: { minEpoch: 3, classConditions: { cleric: { minWealthShare: 0.15, maxApproval: 80 } } },
+    options: [
+      stance('confiscate_wine', '查封酒窖，充公', '士兵们主动请求看守。', {
+        resourcePercent: { silver: 0.045 },
+        stability: -4,
+        approval: { cleric: -20, peasant: 12, soldier: 5 },
+        resourceDemandMod: { ale: -0.1 },
+        stratumDemandMod: { cleric: -0.2 },
+        buildingProductionMod: { church: -0.1 },
+      }),
+      stance('quiet_reform', '私下整顿，不予声张', '桶上改写了“圣水”。', {
+        resourcePercent: { silver: 0.012 },
+        stability: 4,
+        approval: { cleric: 5 },
+        stratumDemandMod: { cleric: 0.05 },
+        buildingProductionMod: { church: 0.05 },
+      }),
+      stance('license_brewery', '发一张酿酒执照', '品质确实不错。', {
+        resourcePercent: { silver: 0.02 },
+        stability: 2,
+        approval: { cleric: 12, merchant: -6 },
+        resourceDemandMod: { ale: 0.2 },
+        buildingProductionMod: { brewery: 0.15 },
+      }),
+    ],
+  },
+  {
+    id: 'age_of_exploration_merchant_monopoly',
+    name: '远洋垄断公司',
+    icon: 'Ship',
+    description: '一家公司买下了所有的胡椒，接着，又来打听盐。',
+    triggerConditions: {
+      minEpoch: 4,
+      classConditions: { merchant: { minInfluenceShare: 0.25, minWealthShare: 0.25 } },
+    },
+    options: [
+      stance('grant_monopoly', '准其专营，按年分红', '胡椒按粒卖。', {
+        resourcePercent: { silver: 0.045 },
+        stability: -6,
+        approval: { merchant: 15, peasant: -12 },
+        resourceDemandMod: { spice: 0.15 },
+        stratumDemandMod: { merchant: 0.2 },
+        buildingProductionMod: { trade_port: 0.1 },
+      }),
+      stance('break_company', '拆分公司，开放航线', '胡椒又按把卖了。', {
+        stability: 4,
+        approval: { merchant: -15, navigator: 15, peasant: 8 },
+        resourceDemandMod: { spice: 0.1 },
+        stratumDemandMod: { merchant: -0.1 },
+        buildingProductionMod: { trade_port: 0.08 },
+      }),
+      stance('tax_pepper', '专营可以，加税', '税单上有一股辣味。', {
+        resourcePercent: { silver: 0.03 },
+        stability: 2,
+        approval: { merchant: -8, official: 8 },
+        resourceDemandMod: { spice: -0.05 },
+      }),
+    ],
+  },
+  {
+    id: 'age_of_exploration_colonial_unrest',
+    name: '殖民地骚动',
+    icon: 'Flag',
+    description: '海外矿场停了工，寄回来的不是银锭，是一封很长的信。',
+    triggerConditions: {
+      minEpoch: 4,
+      classConditions: { worker: { minPop: 20, maxApproval: 55 }, miner: { maxApproval: 55 } },
+    },
+    options: [
+      stance('answer_letter', '逐条答复，改善待遇', '回信也很长。', {
+        resourcePercent: { silver: -0.025, food: -0.02 },
+        stability: 6,
+        approval: { worker: 12, miner: 18 },
+        resourceDemandMod: { food: 0.08 },
+        stratumDemandMod: { miner: 0.15, worker: 0.1 },
+        buildingProductionMod: { mine: 0.1 },
+      }),
+      stance('send_troops', '派一船士兵代替回信', '士兵们不识字。', {
+        resourcePercent: { silver: -0.012 },
+        stability: -8,
+        approval: { miner: -20, worker: -10, soldier: 8 },
+        stratumDemandMod: { miner: -0.2 },
+        buildingProductionMod: { mine: -0.1 },
+      }),
+      stance('new_overseer', '换一位总督', '新总督先学会了那里的话。', {
+        stability: 3,
+        approval: { miner: 10, official: -5 },
+        stratumDemandMod: { official: 0.08 },
+        buildingProductionMod: { mine: 0.05 },
+      }),
+    ],
+  },
+  {
+    id: 'enlightenment_pamphlet_storm',
+    name: '小册子风暴',
+    icon: 'ScrollText',
+    description: '一夜之间，满城都是没有署名的小册子，署名的人都说不是自己写的。',
+    triggerConditions: { minEpoch: 5, classConditions: { scribe: { minInfluenceShare: 0.18, minApproval: 70 } } },
+    options: [
+      stance('allow_debate', '让他们写，让人们读', '印刷铺的灯亮到天明。', {
+        resourcePercent: { science: 0.15, culture: 0.15 },
+        stability: -5,
+        approval: { scribe: 20, cleric: -10 },
+        resourceDemandMod: { papyrus: 0.2 },
+        stratumDemandMod: { scribe: 0.2 },
+        buildingProductionMod: { library: 0.1 },
+      }),
+      stance('answer_pamphlets', '也印一本小册子回敬', '同样没有署名。', {
+        resourcePercent: { silver: -0.012 },
+        stability: 3,
+        approval: { scribe: 5, official: 10 },
+        resourceDemandMod: { papyrus: 0.1 },
+      }),
+      stance('burn_pamphlets', '在广场上烧掉', '火光下，有人借着读完了最后一页。', {
+        stability: -8,
+        approval: { scribe: -25, cleric: 15 },
+        resourceDemandMod: { papyrus: -0.1 },
+        stratumDemandMod: { scribe: -0.2 },
+      }),
+    ],
+  },
+  {
+    id: 'enlightenment_coffeehouse_circle',
+    name: '咖啡馆圈子',
+    icon: 'Coffee',
+    description: '商人、工程师和一位破产的诗人，在咖啡馆里合伙画了一台机器。',
+    triggerConditions: {
+      minEpoch: 5,
+      classConditions: { merchant: { minInfluenceShare: 0.18 }, engineer: { minInfluenceShare: 0.12 } },
+    },
+    options: [
+      stance('support_innovation_club', '资助这张桌子', '诗人负责给机器起名。', {
+        resourcePercent: { silver: -0.025, science: 0.15 },
+        stability: 4,
+        approval: { merchant: 10, engineer: 18 },
+        resourceDemandMod: { coffee: 0.2, tools: 0.1 },
+        stratumDemandMod: { engineer: 0.15 },
+        buildingProductionMod: { coffee_house: 0.15, industry: 0.08 },
+      }),
+      stance('buy_design', '买断图纸', '三个人平分了钱，诗人请了客。', {
+        resourcePercent: { silver: -0.02, science: 0.08 },
+        approval: { merchant: 10, engineer: -5 },
+        buildingProductionMod: { industry: 0.05 },
+      }),
+      stance('ignore_circle', '咖啡凉了，主意也就散了', '诗人重新破产。', {
+        stability: -2,
+        approval: { engineer: -10, merchant: -5 },
+        resourceDemandMod: { coffee: 0.05 },
+      }),
+    ],
+  },
+  {
     id: 'industrial_general_strike',
     name: '总罢工风潮',
     icon: 'Hammer',
@@ -137,6 +591,426 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     ],
   },
   {
+    id: 'industrial_capitalist_boom',
+    name: '资本狂欢',
+    icon: 'TrendingUp',
+    description: '交易所门口有人撒钞票，说是为了腾出口袋装明天的。',
+    triggerConditions: {
+      minEpoch: 6,
+      classConditions: { capitalist: { minWealthShare: 0.3, minInfluenceShare: 0.22, minWealthDelta: 40 } },
+    },
+    options: [
+      stance('let_it_roll', '机器不要停', '烟囱比教堂高了。', {
+        stability: -6,
+        approval: { capitalist: 18, worker: -12 },
+        resourceDemandMod: { steel: 0.15, fine_clothes: 0.15 },
+        stratumDemandMod: { capitalist: 0.22, worker: -0.1 },
+        buildingProductionMod: { industry: 0.15, steel_foundry: 0.1 },
+      }),
+      stance('wealth_levy', '开征暴利税', '撒出去的钞票，捡了回来。', {
+        resourcePercent: { silver: 0.045 },
+        stability: 5,
+        approval: { capitalist: -20, worker: 15, official: 5 },
+        stratumDemandMod: { capitalist: -0.15 },
+        buildingProductionMod: { industry: -0.05 },
+      }),
+      stance('build_hospitals', '请他们捐几所医院', '每张病床上都刻着名字。', {
+        resourcePercent: { silver: 0.012 },
+        stability: 6,
+        approval: { capitalist: 5, worker: 12, cleric: 5 },
+        resourceDemandMod: { furniture: 0.05 },
+      }),
+    ],
+  },
+  {
+    id: 'comet_sighted',
+    name: '彗星划过',
+    icon: 'Sparkles',
+    description: '一颗拖着尾巴的星星在天上停了七夜。祭司说是凶兆，孩子们说是扫帚，学者们吵着要一架更高的梯子。',
+    triggerConditions: { minEpoch: 1 },
+    options: [
+      stance('hold_ritual', '设坛祭天', '星星走了，祭司说是他们送走的。', {
+        resourcePercent: { silver: -0.012, culture: 0.1 },
+        stability: 8,
+        approval: { cleric: 15, peasant: 10, scribe: -8 },
+      }),
+      stance('study_comet', '给学者搭一架梯子', '他们记下：它还会回来。', {
+        resourcePercent: { wood: -0.02, science: 0.15 },
+        stability: -3,
+        approval: { scribe: 18, cleric: -10 },
+      }),
+      stance('sleep_well', '“一把扫帚而已”', '您是全城唯一睡好的人。', {
+        stability: -5,
+        approval: { cleric: -8, peasant: -5 },
+      }),
+    ],
+  },
+  {
+    id: 'inventor_plea',
+    name: '发明家的请求',
+    icon: 'Cpu',
+    description: '一位头发竖着的工程师推开门，带来一只冒烟的箱子。他说只差一点钱，箱子就会自己走路。箱子又冒了一次烟。',
+    triggerConditions: { minEpoch: 5, classConditions: { engineer: { minPop: 5 }, capitalist: { minPop: 2 } } },
+    options: [
+      stance('fund_inventor', '给他钱，也给他一桶水', '箱子走了三步。', {
+        resourcePercent: { silver: -0.04, science: 0.25 },
+        stability: 3,
+        approval: { engineer: 20, capitalist: 5 },
+      }),
+      stance('find_investor', '介绍给资本家', '箱子姓了别人的姓。', {
+        resourcePercent: { silver: 0.012, science: 0.1 },
+        approval: { capitalist: 15, engineer: 5 },
+      }),
+      stance('reject_invention', '“请把它带出去，快”', '门外传来一声闷响。', { approval: { engineer: -15 } }),
+    ],
+  },
+  {
+    id: 'great_flood',
+    name: '大洪水',
+    icon: 'Waves',
+    description: '河水漫过第三级台阶时，人们还在打赌；漫过第七级时，没有人再下注。牛站在屋顶上，神情平静。',
+    triggerConditions: { minPopulation: 30 },
+    options: [
+      stance('save_people', '船只全部用来救人', '牛也救了。', {
+        resourcePercent: { food: -0.05, wood: -0.05 },
+        stability: 8,
+        approval: { peasant: 20, worker: 5 },
+      }),
+      stance('save_granaries', '先抢救粮仓', '粮食是干的，人不是。', {
+        populationPercent: -0.03,
+        stability: -8,
+        approval: { peasant: -15, official: 5 },
+      }),
+      stance('build_dikes', '就地取材，筑堤挡水', '一夜之间，城墙有了弟弟。', {
+        resourcePercent: { stone: -0.06, wood: -0.04 },
+        populationPercent: -0.012,
+        stability: 3,
+        approval: { peasant: 8, worker: 8 },
+      }),
+    ],
+  },
+  {
+    id: 'stone_age_new_water',
+    name: '发现新水源',
+    icon: 'Waves',
+    description: '追一只受伤的羚羊，追到了一汪从石缝里冒出来的泉水。羚羊喝饱了，跑了。没有人再追。',
+    triggerConditions: { minEpoch: 0, maxEpoch: 0, resourcePercent: { food: { max: 100 } } },
+    options: [
+      stance('develop_water_source', '迁一半人到泉边', '那里后来叫作“羚羊跑了”。', {
+        resourcePercent: { wood: -0.03 },
+        maxPop: 8,
+        stability: 5,
+        approval: { peasant: 12 },
+      }),
+      stance('guard_spring', '派人守着，别处的人不许喝', '守泉的人很孤独。', {
+        stability: -3,
+        approval: { peasant: 5, cleric: -5 },
+      }),
+      stance('keep_moving', '做个记号，继续迁徙', '记号第二天被雨冲掉了。', {
+        resourcePercent: { food: 0.03 },
+        stability: -2,
+        approval: { peasant: -5 },
+      }),
+    ],
+  },
+  {
+    id: 'stone_age_stranger_footprints',
+    name: '陌生人的足迹',
+    icon: 'Target',
+    description: '营地外的泥地上多了一圈脚印，比我们的脚宽，绕着火堆走了一圈，又走了。',
+    triggerConditions: { minPopulation: 15, minEpoch: 0, maxEpoch: 0 },
+    options: [
+      stance('leave_gifts', '在脚印旁放一块熏肉', '第二天，肉换成了一把贝壳。', {
+        resourcePercent: { food: -0.02 },
+        stability: 5,
+        approval: { peasant: 8 },
+      }),
+      stance(
+        'ambush_expel',
+        '埋伏起来，赶走他们',
+        '等了一夜，等来一只刺猬。',
+        { stability: 3, approval: { peasant: 5 } },
+        chance(0.25, '他们人更多', { populationPercent: -0.01, stability: -5, approval: { peasant: -5 } }),
+      ),
+      stance('move_camp', '连夜搬走', '留下了自己的一圈脚印。', {
+        resourcePercent: { food: -0.03, wood: -0.03 },
+        stability: -3,
+        approval: { peasant: -8 },
+      }),
+    ],
+  },
+  {
+    id: 'stone_age_harsh_winter',
+    name: '恶劣的冬季',
+    icon: 'Snowflake',
+    description: '雪封住了洞口，风在外面学狼叫，狼在外面学风叫。柴只够烧三夜。',
+    triggerConditions: { minPopulation: 20, minEpoch: 0, maxEpoch: 0, resourcePercent: { food: { max: 150 } } },
+    options: [
+      stance('burn_reserves', '把备用的木料都烧了', '春天再砍新的。', {
+        resourcePercent: { wood: -0.06 },
+        stability: 6,
+        approval: { peasant: 12 },
+      }),
+      stance('huddle_together', '全族挤在一个洞里', '暖和，而且没有秘密。', {
+        resourcePercent: { food: -0.04 },
+        stability: 3,
+        approval: { peasant: 5 },
+      }),
+      stance('send_out_hunters', '让猎手冒雪出去', '回来的人比出去的少。', {
+        resourcePercent: { food: 0.04 },
+        populationPercent: -0.03,
+        stability: -6,
+        approval: { peasant: -10 },
+      }),
+    ],
+  },
+  {
+    id: 'stone_age_unexpected_discovery',
+    name: '意外的发现',
+    icon: 'Lightbulb',
+    description: '一个孩子把黑石头扔进火里，第二天，灰里躺着一滴硬邦邦的、发红的东西。',
+    triggerConditions: { minEpoch: 0, maxEpoch: 0, resourcePercent: { science: { max: 50 } } },
+    options: [
+      stance('try_again', '再扔几块试试', '孩子成了部落里最忙的人。', {
+        resourcePercent: { wood: -0.03, science: 0.3 },
+        stability: 2,
+        approval: { peasant: 8 },
+      }),
+      stance('worship_stones', '供起来', '红色的小东西被摆在最高处。', {
+        resourcePercent: { science: 0.05 },
+        stability: 6,
+        approval: { cleric: 15, peasant: 5 },
+      }),
+      stance('scold_child', '“不许玩火！”', '孩子把剩下的石头藏了起来。', { stability: -2, approval: { peasant: -3 } }),
+    ],
+  },
+  {
+    id: 'stone_age_tribal_legend',
+    name: '部落的传说',
+    icon: 'Moon',
+    description: '老人说，翻过那座山，有一条会发光的河。他的祖父见过，他祖父的祖父也是听说的。',
+    triggerConditions: {
+      minPopulation: 25,
+      minEpoch: 0,
+      maxEpoch: 0,
+      minStability: 50,
+      resourcePercent: { science: { max: 100 } },
+    },
+    options: [
+      stance('send_explorers', '派年轻人去看看', '河不发光，但有很多鱼。', {
+        resourcePercent: { food: -0.03, science: 0.2 },
+        stability: 3,
+        approval: { peasant: 10 },
+      }),
+      stance('paint_legend', '把故事画在洞壁上', '河画得比山还大。', {
+        resourcePercent: { science: 0.08 },
+        stability: 8,
+        approval: { peasant: 8, cleric: 10 },
+      }),
+      stance('forbid_exploration', '“山那边什么也没有”', '孩子们更想去了。', {
+        stability: -4,
+        approval: { peasant: -8 },
+      }),
+    ],
+  },
+  {
+    id: 'bronze_age_bronze_vein',
+    name: '青铜矿脉的发现',
+    icon: 'Pickaxe',
+    description: '雨冲塌了半面山坡，露出一道绿莹莹的石头。三个部落的人同时赶到，谁都说是自己先看见的雨。',
+    triggerConditions: { minPopulation: 30, minEpoch: 1, maxEpoch: 1 },
+    options: [
+      stance('immediate_mine', '马上开采', '叮当声盖过了争吵声。', {
+        resourcePercent: { copper: 0.15, wood: -0.04 },
+        stability: -3,
+        approval: { miner: 12, worker: 5 },
+      }),
+      stance('secret_mine', '夜里挖，白天盖上树枝', '树枝一天比一天高。', {
+        resourcePercent: { copper: 0.05, silver: -0.012 },
+        stability: 3,
+        approval: { miner: 5, peasant: -3 },
+      }),
+      stance('share_hill', '按人头分山坡', '绿石头公平地脏了每个人的手。', {
+        resourcePercent: { silver: 0.02 },
+        stability: 6,
+        approval: { peasant: 10, merchant: 5 },
+      }),
+    ],
+  },
+  {
+    id: 'bronze_age_merchant_plea',
+    name: '远方商人的求助',
+    icon: 'Briefcase',
+    description: '商人跪在堂前：强盗抢走了他的驴、他的货和他的鞋。他最心疼的是驴。',
+    triggerConditions: { minPopulation: 40, minEpoch: 1, maxEpoch: 1, classConditions: { merchant: { minPop: 1 } } },
+    options: [
+      stance('hunt_bandits', '派兵追回货物', '驴认出了他。', {
+        resourcePercent: { food: -0.02 },
+        stability: 8,
+        approval: { merchant: 18, soldier: 5 },
+      }),
+      stance('lend_money', '借他一笔本钱', '账上写着：一头驴。', {
+        resourcePercent: { silver: -0.02 },
+        stability: 3,
+        approval: { merchant: 12 },
+      }),
+      stance('not_our_problem', '“路上的事，路上了”', '此后商人们绕道而行。', {
+        stability: -5,
+        approval: { merchant: -15, peasant: 3 },
+      }),
+    ],
+  },
+  {
+    id: 'bronze_age_drought',
+    name: '干旱危机',
+    icon: 'Sun',
+    description: '河床裂成了一张旧脸。人们把最后一只水罐放在神像前，神像也渴。',
+    triggerConditions: { minPopulation: 50, minEpoch: 1, maxEpoch: 1, resourcePercent: { food: { max: 200 } } },
+    options: [
+      stance('dig_canals', '挖渠引远水', '铜铲磨短了一寸。', {
+        resourcePercent: { silver: -0.025, tools: -0.05 },
+        stability: 8,
+        approval: { peasant: 18 },
+      }),
+      stance('rain_dance', '祭司求雨七日', '第八日下了，不算祭司的。', {
+        resourcePercent: { culture: 0.1, food: -0.03 },
+        stability: 5,
+        approval: { cleric: 15, peasant: 5 },
+      }),
+      stance('ration_water', '按户分水，官家双份', '有人数了数官家的水罐。', {
+        populationPercent: -0.015,
+        stability: -10,
+        approval: { peasant: -18, official: 8 },
+      }),
+    ],
+  },
+  {
+    id: 'bronze_age_new_priest',
+    name: '新祭司的崛起',
+    icon: 'Church',
+    description: '新来的祭司说得出每个人昨夜的梦。老祭司说那是因为他挨家挨户问过。',
+    triggerConditions: { minPopulation: 35, minEpoch: 1, maxEpoch: 1, classConditions: { cleric: { minPop: 1 } } },
+    options: [
+      stance('support_priest', '为他建一座神坛', '梦越来越长了。', {
+        resourcePercent: { stone: -0.03, culture: 0.15 },
+        stability: 6,
+        approval: { cleric: 18, peasant: 5 },
+      }),
+      stance('limit_power', '祭司只管天上的事', '他在天上管得很宽。', {
+        stability: -3,
+        approval: { cleric: -15, peasant: 5, landowner: 5 },
+      }),
+      stance('dream_contest', '让两位祭司当众比试', '老祭司梦见自己赢了。', {
+        resourcePercent: { culture: 0.08 },
+        stability: 2,
+        approval: { peasant: 12, cleric: -3 },
+      }),
+    ],
+  },
+  {
+    id: 'bronze_age_skirmish',
+    name: '部落间的冲突',
+    icon: 'Swords',
+    description: '为了一口井，两边的人扔了一下午石头。天黑时，双方借着同一口井喝了水。',
+    triggerConditions: { minPopulation: 60, minEpoch: 1, maxEpoch: 1, classConditions: { soldier: { minPop: 2 } } },
+    options: [
+      stance('fight_for_well', '明天带矛去', '井水红了两天。', {
+        populationPercent: -0.015,
+        stability: -5,
+        approval: { soldier: 15, peasant: -8 },
+      }),
+      stance('share_well', '单日归他们，双日归我们', '后来谁也记不清日子。', {
+        stability: 8,
+        approval: { peasant: 12, soldier: -5 },
+      }),
+      stance('dig_new_well', '再挖一口', '石头正好砌井沿。', {
+        resourcePercent: { stone: -0.05, wood: -0.02 },
+        stability: 5,
+        approval: { peasant: 15 },
+      }),
+    ],
+  },
+  {
+    id: 'classical_philosopher_challenge',
+    name: '哲学家的挑战',
+    icon: 'Scroll',
+    description: '一位赤脚老人在广场上拦住路人，问他们什么是勇敢、什么是正义、什么是鞋。祭司们告他带坏了年轻人。',
+    triggerConditions: {
+      minPopulation: 80,
+      minEpoch: 2,
+      maxEpoch: 2,
+      classConditions: { scribe: { minPop: 2 }, cleric: { minPop: 2 } },
+    },
+    options: [
+      stance('protect_philosopher', '“让他问”', '您也被拦住问了一个时辰。', {
+        resourcePercent: { science: 0.15, culture: 0.15 },
+        stability: -5,
+        approval: { scribe: 20, cleric: -18 },
+      }),
+      stance('exile_philosopher', '送他一双鞋，请他远行', '他把鞋送给了城门卫兵。', {
+        resourcePercent: { culture: -0.1 },
+        stability: 3,
+        approval: { cleric: 12, scribe: -15 },
+      }),
+      stance('trial', '依法审判', '他喝完那杯东西，说欠邻居一只鸡。', {
+        resourcePercent: { culture: -0.3 },
+        stability: 6,
+        approval: { cleric: 18, scribe: -25, peasant: -3 },
+      }),
+    ],
+  },
+  {
+    id: 'classical_written_law',
+    name: '成文法的呼声',
+    icon: 'Gavel',
+    description: '同一桩偷羊案，去年罚一只羊，今年罚一只手。人们请求把法律刻在石头上，好让它别再变。',
+    triggerConditions: {
+      minPopulation: 35,
+      minEpoch: 2,
+      maxEpoch: 2,
+      classConditions: { official: { minPop: 3 }, merchant: { minPop: 5 } },
+    },
+    options: [
+      stance('carve_laws', '刻十二块石板立在广场', '识字的人念给不识字的人听。', {
+        resourcePercent: { stone: -0.05, silver: -0.012 },
+        stability: 12,
+        approval: { peasant: 15, merchant: 12, official: -10 },
+      }),
+      stance('draft_quietly', '先写在蜡板上试用一年', '蜡在夏天化了一半。', {
+        resourcePercent: { papyrus: -0.03 },
+        stability: 4,
+        approval: { official: 5, merchant: 5 },
+      }),
+      stance('judge_by_heart', '“法在人心”', '偷羊的人摸了摸自己的手。', {
+        stability: -8,
+        approval: { official: 12, peasant: -12, merchant: -10 },
+      }),
+    ],
+  },
+  {
+    id: 'classical_artistic_patronage',
+    name: '艺术家的请求',
+    icon: 'Sparkles',
+    description: '剧作家想借圆形剧场三天，演一出讲国王的戏。他保证国王很英明，只是在第二幕瞎了眼睛。',
+    triggerConditions: { minEpoch: 2, maxEpoch: 2, buildingConditions: { amphitheater: { min: 1 } } },
+    options: [
+      stance('sponsor_play', '准演，赐酒赐灯', '您在第三幕哭了。', {
+        resourcePercent: { silver: -0.025, culture: 0.35 },
+        stability: 5,
+        approval: { peasant: 12, scribe: 12 },
+      }),
+      stance('change_ending', '请把眼睛还给国王', '观众觉得第二幕有点短。', {
+        resourcePercent: { silver: -0.012, culture: 0.1 },
+        stability: 3,
+        approval: { scribe: -8, official: 8 },
+      }),
+      stance('rent_stage', '可以，付租金', '他用票房付，座无虚席。', {
+        resourcePercent: { silver: 0.012, culture: 0.08 },
+        approval: { scribe: -3, merchant: 5 },
+      }),
+    ],
+  },
+  {
     id: 'classical_aqueduct_proposal',
     name: '引水渠提案',
     icon: 'Waves',
@@ -172,6 +1046,243 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         description: '工程师默默卷起了图纸。',
         effects: { resourcePercent: { wood: -0.015 }, stability: -5, approval: { peasant: -5, scribe: -8 } },
       },
+    ],
+  },
+  {
+    id: 'feudal_guild_charter',
+    name: '行会的崛起',
+    icon: 'Hammer',
+    description: '面包师、铁匠和制桶匠抬着各自的旗帜来到市政厅，请求一张盖印的纸，好决定谁有资格烤面包。',
+    triggerConditions: {
+      minEpoch: 3,
+      maxEpoch: 3,
+      classConditions: { artisan: { minPop: 10, minInfluenceShare: 0.1 }, merchant: { minPop: 5 } },
+    },
+    options: [
+      stance('grant_charter', '盖印', '面包的分量终于准了。', {
+        resourcePercent: { silver: 0.03 },
+        stability: 8,
+        approval: { artisan: 20, merchant: -8 },
+      }),
+      stance('charter_with_duty', '盖印，附带守城的义务', '制桶匠们分到了南门。', {
+        stability: 10,
+        approval: { artisan: 10, soldier: 8, merchant: -3 },
+      }),
+      stance('free_baking', '谁都可以烤面包', '有几家确实不该烤。', {
+        stability: -4,
+        approval: { artisan: -18, merchant: 12, peasant: 5 },
+      }),
+    ],
+  },
+  {
+    id: 'feudal_crusade_call',
+    name: '十字军的召唤',
+    icon: 'Flag',
+    description: '大主教的信使在每座教堂门口宣读：谁去远方，谁的债就一笔勾销。欠债的人都很虔诚。',
+    triggerConditions: { minEpoch: 3, maxEpoch: 3, classConditions: { cleric: { minPop: 3 } } },
+    options: [
+      stance('fund_crusade', '出钱出人', '债主们哭得最伤心。', {
+        resourcePercent: { silver: -0.05, food: -0.03 },
+        populationPercent: -0.02,
+        stability: 8,
+        approval: { cleric: 25, soldier: 10, merchant: -12 },
+      }),
+      stance('offer_prayers', '为远征者日夜祈祷', '祈祷不花钱。', {
+        resourcePercent: { culture: 0.08 },
+        stability: 3,
+        approval: { cleric: 8, peasant: 3 },
+      }),
+      stance('denounce_call', '债要还，仗不打', '信使记下了您的名字。', {
+        stability: -8,
+        approval: { cleric: -25, merchant: 15, peasant: 8 },
+      }),
+    ],
+  },
+  {
+    id: 'feudal_levy_dispute',
+    name: '封建征召争端',
+    icon: 'Shield',
+    description: '领主们该带兵来服役四十天。今年来的是四十个牧童，和一封说“今年情况特殊”的信。',
+    triggerConditions: {
+      minEpoch: 3,
+      maxEpoch: 3,
+      classConditions: { landowner: { minPop: 3, minInfluenceShare: 0.15 } },
+    },
+    options: [
+      stance('accept_scutage', '改收代役金', '牧童们领了路费回家。', {
+        resourcePercent: { silver: 0.045 },
+        stability: 3,
+        approval: { landowner: 10, soldier: -5 },
+      }),
+      stance('forgive_levy', '“明年记得带矛”', '领主们记住了“明年”。', {
+        stability: -5,
+        approval: { landowner: 15, official: -8 },
+      }),
+      stance('hire_mercenaries', '扣押封地，雇佣兵顶上', '佣兵从不说情况特殊。', {
+        resourcePercent: { silver: -0.04 },
+        stability: -3,
+        approval: { landowner: -20, soldier: 12 },
+      }),
+    ],
+  },
+  {
+    id: 'feudal_university_founding',
+    name: '大学的诞生',
+    icon: 'BookOpen',
+    description: '一群学生凑钱雇了几位教师，规定教师迟到要罚款。教师们也组织起来，规定学生必须听得懂。',
+    triggerConditions: {
+      minPopulation: 50,
+      minEpoch: 3,
+      maxEpoch: 3,
+      classConditions: { scribe: { minPop: 5 }, cleric: { minPop: 5 } },
+    },
+    options: [
+      stance('royal_charter', '颁发特许状，赐予自治', '罚款从此用拉丁文书写。', {
+        resourcePercent: { silver: -0.04, science: 0.25 },
+        stability: 5,
+        approval: { scribe: 22, cleric: 8 },
+      }),
+      stance('church_oversight', '交由教会监管', '迟到改为忏悔。', {
+        resourcePercent: { science: 0.08, culture: 0.1 },
+        stability: 5,
+        approval: { cleric: 20, scribe: -5 },
+      }),
+      stance('disperse_students', '喝酒闹事的，统统回家', '酒馆老板第一个反对。', {
+        stability: 3,
+        approval: { scribe: -20, peasant: 5, merchant: -5 },
+      }),
+    ],
+  },
+  {
+    id: 'feudal_plague_doctor',
+    name: '鸟嘴医生',
+    icon: 'Skull',
+    description: '他戴着一张长长的鸟嘴，里面塞满香草，手里拿一根棍子，免得碰到病人。他开的方子是：别碰病人。',
+    triggerConditions: { minPopulation: 40, minEpoch: 3, maxEpoch: 4 },
+    options: [
+      stance('hire_doctors', '每座城雇一位', '孩子们不再生病，至少不敢说。', {
+        resourcePercent: { silver: -0.03 },
+        populationPercent: 0.03,
+        stability: 5,
+        approval: { peasant: 15, cleric: -5 },
+      }),
+      stance('clean_streets', '按他说的，先扫街', '街上有一股陌生的味道：没有味道。', {
+        resourcePercent: { silver: -0.012 },
+        populationPercent: 0.015,
+        stability: 3,
+        approval: { worker: 8, peasant: 8 },
+      }),
+      stance('expel_doctor', '赶走那只大鸟', '他点点头，香草掉了一地。', {
+        stability: -3,
+        approval: { cleric: 10, peasant: -8 },
+      }),
+    ],
+  },
+  {
+    id: 'exploration_new_world',
+    name: '新大陆的发现',
+    icon: 'Compass',
+    description: '航海家坚称自己到了东方。当地人坚称自己一直在这里。带回来的果子，一种很辣，一种会让人上瘾。',
+    triggerConditions: { minEpoch: 4, maxEpoch: 4, classConditions: { navigator: { minPop: 3 } } },
+    options: [
+      stance('fund_colonial_expedition', '派出大船队', '木匠们把森林搬上了海。', {
+        resources: { plank: -200 },
+        resourcePercent: { silver: -0.05 },
+        stability: 5,
+        approval: { navigator: 25, merchant: 15, peasant: -5 },
+        resourceDemandMod: { spice: 0.4 },
+      }),
+      stance('establish_trading_post', '建一座货栈，慢慢来', '先学会说“多少钱”。', {
+        resources: { plank: -80 },
+        resourcePercent: { silver: -0.025 },
+        stability: 3,
+        approval: { merchant: 12, navigator: 10 },
+        resourceDemandMod: { spice: 0.15 },
+        buildingProductionMod: { trade_port: 0.1 },
+      }),
+      stance('sell_maps', '把海图卖给别国', '他们也以为那是东方。', {
+        resourcePercent: { silver: 0.045 },
+        approval: { navigator: -15, merchant: -5 },
+        nationRelation: { random: 15 },
+        nationWealth: { random: 200 },
+      }),
+    ],
+  },
+  {
+    id: 'exploration_renaissance_artist',
+    name: '文艺复兴巨匠',
+    icon: 'Sparkles',
+    description: '他画了四年，画的是一个微笑。他还画了飞行器、心脏和一把没人敢坐的椅子。账单也有四年那么长。',
+    triggerConditions: {
+      minEpoch: 4,
+      maxEpoch: 5,
+      classConditions: { scribe: { minPop: 8 }, artisan: { minPop: 10 } },
+    },
+    options: [
+      stance('pay_everything', '付清账单，请他继续', '微笑挂在了您的卧室。', {
+        resourcePercent: { silver: -0.05, culture: 0.35, science: 0.1 },
+        stability: 5,
+        approval: { scribe: 15, artisan: 18 },
+      }),
+      stance('war_machines', '请他改画攻城器', '他画了，没有一架能动。', {
+        resourcePercent: { silver: -0.02, science: 0.15 },
+        approval: { soldier: 12, artisan: 5, scribe: -8 },
+      }),
+      stance('dismiss_artist', '四年，一个微笑？', '邻国的国王当晚就派了马车。', {
+        resourcePercent: { culture: -0.1 },
+        approval: { artisan: -15, scribe: -12, official: 5 },
+      }),
+    ],
+  },
+  {
+    id: 'exploration_banking_family',
+    name: '银行家族的崛起',
+    icon: 'Coins',
+    description: '他们从三个球的招牌起家，如今三位国王欠着他们的钱。族长彬彬有礼地问：您是否也想成为第四位？',
+    triggerConditions: {
+      minEpoch: 4,
+      maxEpoch: 5,
+      classConditions: { merchant: { minPop: 10, minWealthShare: 0.2 }, capitalist: { minPop: 1 } },
+    },
+    options: [
+      stance('borrow_freely', '借！', '笔很沉，墨很黑。', {
+        resourcePercent: { silver: 0.045 },
+        stability: -5,
+        approval: { merchant: 15, capitalist: 15, peasant: -10 },
+      }),
+      stance('marry_family', '把侄女嫁给他们家', '嫁妆可以分期。', {
+        resourcePercent: { silver: 0.02 },
+        stability: 5,
+        approval: { merchant: 10, landowner: -15 },
+      }),
+      stance('cap_interest', '利息不得过二分', '族长依旧彬彬有礼，只是不笑了。', {
+        stability: 3,
+        approval: { merchant: -12, capitalist: -15, peasant: 12, cleric: 8 },
+      }),
+    ],
+  },
+  {
+    id: 'exploration_mercenary_offer',
+    name: '佣兵队长的合约',
+    icon: 'Briefcase',
+    description: '合约共十一页：打赢加钱，打输退一半，遇上老乡不打。队长补充说，对面也请了他，他更喜欢您。',
+    triggerConditions: { minEpoch: 4, maxEpoch: 5, classConditions: { soldier: { minPop: 10 } } },
+    options: [
+      stance('sign_contract', '签字，预付三成', '对面多付了一成，他还是更喜欢您。', {
+        resourcePercent: { silver: -0.045 },
+        stability: 5,
+        approval: { soldier: -8, official: 10 },
+      }),
+      stance('hire_for_training', '只雇他来练兵', '士兵们学会了讨价还价。', {
+        resourcePercent: { silver: -0.02 },
+        stability: 3,
+        approval: { soldier: 15 },
+        buildingProductionMod: { training_ground: 0.15 },
+      }),
+      stance('reject_offer', '“我们有自己的士兵”', '自己的士兵们问起了加班费。', {
+        stability: -3,
+        approval: { soldier: 10, merchant: -3 },
+      }),
     ],
   },
   {
