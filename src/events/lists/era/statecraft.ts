@@ -1,0 +1,571 @@
+import type { GameEvent } from '../../records';
+import { chance, stance } from '../choices';
+
+/** Dilemmas of a court that rules an empire. */
+export const STATECRAFT: readonly GameEvent[] = [
+  {
+    id: 'ritual_reform',
+    name: '礼制改革',
+    icon: 'Scroll',
+    description: '礼官呈上三百条新礼：见您要行几步、停几步、咳嗽几声。他已经照着做了，走到您面前用了半个时辰。',
+    triggerConditions: { minPopulation: 100, minEpoch: 1, maxEpoch: 3 },
+    options: [
+      stance('adopt_rites', '全部采用', '朝会从此提前一个时辰开始。', {
+        resourcePercent: { silver: -0.03, culture: 0.1 },
+        stability: 15,
+        approval: { official: 20, landowner: 15, soldier: -10 },
+        stratumDemandMod: { official: -0.05 },
+      }),
+      stance('simplify_rites', '三百条减到三十条', '咳嗽免了。', {
+        resourcePercent: { culture: 0.05 },
+        stability: 8,
+        approval: { official: 10, peasant: 5 },
+      }),
+      stance('mock_rites', '倒退着走出去', '礼官哭了。', {
+        stability: -10,
+        approval: { official: -20, soldier: 15, peasant: 10 },
+      }),
+    ],
+  },
+  {
+    id: 'wandering_sage',
+    name: '周游列国的圣人',
+    icon: 'BookOpen',
+    description: '他带着七十二个学生和一车竹简，走过十四个国家，每一位国君都说他讲得对，然后请他去下一个国家。',
+    triggerConditions: { minPopulation: 150, minEpoch: 2, maxEpoch: 4 },
+    options: [
+      stance('appoint_sage', '请他留下做丞相', '三个月后，市场上没人短斤少两，也没人敢笑。', {
+        resourcePercent: { silver: -0.02, culture: 0.15 },
+        stability: 15,
+        approval: { scribe: 25, peasant: 10, merchant: -15, landowner: -10 },
+      }),
+      stance('fund_school', '给他一座院子讲学', '学费是一束肉干。', {
+        resourcePercent: { food: -0.02, science: 0.08, culture: 0.05 },
+        approval: { scribe: 20, official: -5 },
+      }),
+      stance('send_onward', '“先生讲得对”', '第十五个国家。', {
+        stability: -3,
+        approval: { scribe: -15, official: 10 },
+      }),
+    ],
+  },
+  {
+    id: 'great_wall_project',
+    name: '万里长城工程',
+    icon: 'Building',
+    description: '将军在地图上画了一条线，从海边画到沙漠，笔都没有抬。工部尚书看着那条线，慢慢坐到了地上。',
+    triggerConditions: { minPopulation: 250, minEpoch: 2, maxEpoch: 4 },
+    options: [
+      stance(
+        'build_wall',
+        '不惜代价修建长城',
+        '从月亮上看不见，从心里看得见。',
+        {
+          resourcePercent: { silver: -0.12, stone: -0.15 },
+          populationPercent: -0.03,
+          stability: -15,
+          approval: { soldier: 20, official: 10, peasant: -30 },
+          resourceDemandMod: { stone: 0.2, food: 0.1 },
+        },
+        chance(0.4, '北方的骑兵望墙而返', { stability: 40, approval: { soldier: 15 } }),
+        chance(0.3, '修墙的人推倒了墙', { stability: -40, populationPercent: -0.02 }),
+      ),
+      stance('limited_fortification', '只修建关键隘口', '尚书从地上站了起来。', {
+        resourcePercent: { silver: -0.04, stone: -0.05 },
+        stability: 5,
+        approval: { soldier: 10, peasant: -5 },
+      }),
+      stance(
+        'reject_wall',
+        '放弃修建计划',
+        '墙在人心，将军不太满意。',
+        { stability: -5, approval: { peasant: 20, soldier: -20 } },
+        chance(0.3, '骑兵如期而至', { resourcePercent: { food: -0.08 }, stability: -20 }),
+      ),
+    ],
+  },
+  {
+    id: 'vassal_rebellion',
+    name: '诸侯叛乱',
+    icon: 'Swords',
+    description: '削藩的诏书才到半路，几位大诸侯已经合兵一处，打出“清君侧”的旗号向都城开来。',
+    triggerConditions: {
+      minEpoch: 2,
+      maxEpoch: 4,
+      minPopulation: 200,
+      classConditions: { landowner: { maxApproval: 40 } },
+    },
+    options: [
+      {
+        id: 'crush_rebellion',
+        text: '派大军平叛',
+        description: '天子之土，不容二主。',
+        effects: {
+          resourcePercent: { silver: -0.025 },
+          stability: -25,
+          approval: { soldier: 20, official: 15, landowner: -30 },
+          resourceDemandMod: { tools: 0.15, food: 0.1 },
+        },
+        randomEffects: [
+          {
+            chance: 0.6,
+            description: '叛军溃散，诸侯授首',
+            effects: {
+              stability: 35,
+              resourcePercent: { silver: 0.012 },
+              approval: { landowner: -20, official: 20 },
+            },
+          },
+          {
+            chance: 0.4,
+            description: '王师大败，都城震动',
+            effects: {
+              stability: -40,
+              populationPercent: -0.015,
+              approval: { soldier: -20, peasant: -30 },
+            },
+          },
+        ],
+      },
+      {
+        id: 'negotiate_peace',
+        text: '与叛军谈判',
+        description: '诏书可以改，城墙不好修。',
+        effects: {
+          stability: 10,
+          approval: { landowner: 25, official: -20, soldier: -15 },
+          stratumDemandMod: { official: -0.1 },
+        },
+      },
+      {
+        id: 'abandon_reform',
+        text: '撤回削藩政策',
+        description: '起草诏书的人需要一个替罪羊。',
+        effects: {
+          stability: 15,
+          approval: { landowner: 40, official: -30, peasant: -10 },
+          stratumDemandMod: { official: -0.15 },
+        },
+      },
+    ],
+  },
+  {
+    id: 'frontier_general_rebellion',
+    name: '边将叛乱',
+    icon: 'Swords',
+    description: '三镇节度使起兵，理由是清君侧。他胖得能压死一匹马，一路上却走得飞快。潼关的烽火，昨夜没有点起来。',
+    triggerConditions: {
+      minPopulation: 350,
+      minEpoch: 3,
+      maxEpoch: 5,
+      classConditions: { soldier: { maxApproval: 50 } },
+    },
+    options: [
+      stance(
+        'flee_capital',
+        '弃都出走',
+        '走到一处驿站，军队不肯走了。',
+        {
+          resourcePercent: { silver: -0.1, culture: -0.05 },
+          stability: -40,
+          approval: { official: -30, peasant: -25, soldier: -10 },
+        },
+        chance(0.5, '太子在北方登基，重整旗鼓', { stability: 30 }),
+      ),
+      stance(
+        'defend_capital',
+        '死守都城',
+        '您亲自上了城楼，风很大。',
+        { resourcePercent: { silver: -0.05, food: -0.08 }, stability: -20, approval: { soldier: 25, peasant: 10 } },
+        chance(0.4, '叛军内讧，胖将军死在自己儿子手里', { stability: 40, approval: { official: 20 } }),
+        chance(0.4, '城破了', { populationPercent: -0.1, stability: -60 }),
+      ),
+      stance(
+        'seek_foreign_aid',
+        '向外族借兵',
+        '他们只要城里的金帛。',
+        { resourcePercent: { silver: -0.1 }, stability: -10, approval: { peasant: -20, soldier: -15 } },
+        chance(0.6, '借来的骑兵冲垮了叛军', { stability: 35 }),
+        chance(0.3, '借来的骑兵不走了', { resourcePercent: { silver: -0.1 }, stability: -25 }),
+      ),
+    ],
+  },
+  {
+    id: 'disarm_generals',
+    name: '杯酒释兵权',
+    icon: 'Wine',
+    description:
+      '宴席上您叹了口气，说睡不着。将军们问为什么。您说：“有一天，别人也把黄袍披在你们身上呢？”酒杯停在了半空。',
+    triggerConditions: { minPopulation: 250, minEpoch: 3, maxEpoch: 5 },
+    options: [
+      stance('golden_retirement', '赐良田美宅，请他们养老', '第二天，全都病了，病得很客气。', {
+        resourcePercent: { silver: -0.08 },
+        stability: 25,
+        approval: { soldier: -25, official: 25, landowner: 10 },
+      }),
+      stance('rotate_commands', '兵不识将，将不识兵', '操练时常常喊错名字。', {
+        resourcePercent: { silver: -0.02 },
+        stability: 15,
+        approval: { soldier: -20, official: 15 },
+      }),
+      stance(
+        'keep_military',
+        '“喝酒，喝酒”',
+        '酒杯又动了起来。',
+        { approval: { soldier: 25, official: -10 } },
+        chance(0.25, '有人真的备好了黄袍', { stability: -40 }),
+      ),
+    ],
+  },
+  {
+    id: 'radical_reform',
+    name: '激进的变法',
+    icon: 'Gavel',
+    description:
+      '宰相三天没有洗脸，他在写新法：青苗、募役、保甲、市易。反对他的人说他连自己爱吃哪道菜都不知道，怎么知道天下人要什么。',
+    triggerConditions: { minPopulation: 300, minEpoch: 3, maxEpoch: 5 },
+    options: [
+      stance(
+        'full_reform',
+        '全面推行',
+        '法是好法，走到村里就变了样。',
+        {
+          resourcePercent: { silver: 0.08 },
+          stability: -25,
+          approval: { peasant: 10, landowner: -35, official: -25, merchant: -20 },
+        },
+        chance(0.4, '新法见效，仓廪充实', { resourcePercent: { silver: 0.15, food: 0.1 }, stability: 30 }),
+        chance(0.35, '地方官把青苗钱强借给了每一户', { stability: -30, approval: { peasant: -30 } }),
+      ),
+      stance('pilot_reform', '先在三个州试行', '试行的州，官员都很忙。', {
+        resourcePercent: { silver: 0.02 },
+        stability: 3,
+        approval: { official: -5, peasant: 10, landowner: -10 },
+      }),
+      stance('dismiss_minister', '请他去江南养老', '他在春风里写诗，终于洗了脸。', {
+        stability: 15,
+        approval: { landowner: 25, official: 20, peasant: -10, scribe: -10 },
+      }),
+    ],
+  },
+  {
+    id: 'emperor_personal_campaign',
+    name: '皇帝亲征',
+    icon: 'Flag',
+    description: '大太监说，陛下若御驾亲征，敌人必望风而逃；顺路还可以去他老家看看。兵部尚书当场晕了过去。',
+    triggerConditions: { minPopulation: 350, minEpoch: 3, maxEpoch: 5 },
+    options: [
+      stance(
+        'personal_campaign',
+        '朕意已决',
+        '五十万人绕道去看了太监的老家。',
+        {
+          resourcePercent: { silver: -0.1, food: -0.1 },
+          stability: -10,
+          approval: { soldier: 15, official: -25, peasant: -15 },
+        },
+        chance(0.25, '敌军真的望风而逃', { stability: 40, approval: { soldier: 30 } }),
+        chance(0.5, '大军断水，被围在一座土堡', { populationPercent: -0.03, stability: -50 }),
+      ),
+      stance(
+        'send_general',
+        '派良将出征',
+        '太监的老家没有人去看。',
+        { resourcePercent: { silver: -0.05 }, approval: { soldier: 10, official: 15 } },
+        chance(0.5, '捷报入京', { stability: 15, approval: { soldier: 15 } }),
+      ),
+      stance('defend_borders', '固守不出', '敌人看了看城墙，改天再来。', {
+        resourcePercent: { silver: -0.02 },
+        stability: 5,
+        approval: { soldier: -15, peasant: 10, official: 10 },
+      }),
+    ],
+  },
+  {
+    id: 'grand_secretary_reform',
+    name: '首辅改革',
+    icon: 'Scale',
+    description: '新首辅把田重新量了一遍，把税合成一条，把官员的功过列成一张表。表上第一名和最后一名，都睡不好觉。',
+    triggerConditions: { minPopulation: 350, minEpoch: 4, maxEpoch: 6 },
+    options: [
+      stance(
+        'support_reform',
+        '一条鞭到底',
+        '国库十年来第一次要扩建。',
+        { resourcePercent: { silver: 0.1 }, stability: -15, approval: { peasant: 20, landowner: -35, official: -30 } },
+        chance(0.5, '吏治为之一清', { stability: 30, resourcePercent: { silver: 0.08 } }),
+        chance(0.3, '首辅病逝，政敌抄了他的家', { stability: -25, approval: { official: -15 } }),
+      ),
+      stance('keep_tables', '只留那张表', '第一名升了官，还是睡不好。', {
+        resourcePercent: { silver: 0.03 },
+        stability: 5,
+        approval: { official: -10, peasant: 5 },
+      }),
+      stance('old_practice', '照旧例', '田没有变多，也没有人再量。', {
+        stability: 10,
+        approval: { landowner: 20, official: 20, peasant: -15 },
+      }),
+    ],
+  },
+  {
+    id: 'universal_taxation',
+    name: '官绅一体纳粮',
+    icon: 'Coins',
+    description:
+      '告示只有八个字：官绅一体，当差纳粮。读书人聚在文庙前哭，说斯文扫地。扫地的老人停下来，问他们地怎么了。',
+    triggerConditions: { minPopulation: 350, minEpoch: 4, maxEpoch: 6 },
+    options: [
+      stance(
+        'enforce_universal_tax',
+        '一体遵行',
+        '考场今年空了一半。',
+        {
+          resourcePercent: { silver: 0.12 },
+          stability: -20,
+          approval: { peasant: 30, worker: 15, landowner: -40, scribe: -30, official: -20 },
+        },
+        chance(0.4, '罢考的书生回来了，账也平了', { stability: 30 }),
+        chance(0.3, '士绅联名闭市', { stability: -25, resourcePercent: { silver: -0.05 } }),
+      ),
+      stance('partial_exemption', '有功名者免一半', '斯文扫了一半。', {
+        resourcePercent: { silver: 0.05 },
+        approval: { peasant: 10, landowner: -15, scribe: -5 },
+      }),
+      stance('abolish_plan', '收回告示', '老人继续扫地。', {
+        stability: 8,
+        approval: { landowner: 25, scribe: 20, peasant: -20 },
+      }),
+    ],
+  },
+  {
+    id: 'black_ships',
+    name: '黑船来航',
+    icon: 'Ship',
+    description: '四艘冒着黑烟的铁船停在港外，炮口朝着城楼。船上的人说，他们只是来做生意的。',
+    triggerConditions: { minEpoch: 5, maxEpoch: 6, minPopulation: 350 },
+    options: [
+      {
+        id: 'open_ports',
+        text: '开港通商',
+        description: '关了二百年的门，打开只要一天。',
+        effects: {
+          resourcePercent: { silver: 0.012, culture: 0.03 },
+          stability: -20,
+          approval: { merchant: 35, official: -20, soldier: -30, peasant: -15, landowner: -20 },
+          nationRelation: { all: 20 },
+          nationAggression: { all: -0.15 },
+        },
+        randomEffects: [
+          {
+            chance: 0.5,
+            description: '新知识随货物一同上岸',
+            effects: {
+              resourcePercent: { silver: 0.012, science: 0.05 },
+              stability: 15,
+              nationRelation: { random: 10 },
+            },
+          },
+          {
+            chance: 0.3,
+            description: '洋货冲垮了本地作坊',
+            effects: { stability: -25, approval: { peasant: -20, worker: -20 } },
+          },
+        ],
+      },
+      {
+        id: 'limited_trade',
+        text: '限制性通商',
+        description: '一个港口，一条街，一本账。',
+        effects: {
+          resourcePercent: { silver: 0.012 },
+          stability: -5,
+          approval: { merchant: 15, official: 5, soldier: -10 },
+          resourceDemandMod: { silver: 0.02, tools: 0.01 },
+        },
+      },
+      {
+        id: 'resist_foreigners',
+        text: '攘夷！驱逐外国人！',
+        description: '把旧炮推上海岸，擦掉上面的鸟粪。',
+        effects: {
+          stability: -10,
+          approval: { soldier: 30, peasant: 15, merchant: -30, official: 10 },
+          nationRelation: { all: -30 },
+          nationAggression: { all: 0.2 },
+        },
+        randomEffects: [
+          {
+            chance: 0.6,
+            description: '黑船开炮了',
+            effects: {
+              resourcePercent: { silver: -0.025 },
+              populationPercent: -0.012,
+              stability: -30,
+              triggerWar: 'strongest',
+            },
+          },
+        ],
+      },
+    ],
+  },
+  {
+    id: 'defenestration',
+    name: '掷出窗外事件',
+    icon: 'AlertTriangle',
+    description:
+      '一群愤怒的代表冲进市政厅，把两位总督和一位秘书从窗口扔了出去。三人落在粪堆上，毫发无伤。双方都说这是神迹。',
+    triggerConditions: {
+      minPopulation: 250,
+      minEpoch: 3,
+      maxEpoch: 5,
+      classConditions: { cleric: { maxApproval: 50 } },
+    },
+    options: [
+      stance(
+        'punish_rebels',
+        '派兵惩办',
+        '为了一扇窗，打了三十年。',
+        { resourcePercent: { silver: -0.08 }, stability: -20, approval: { cleric: 30, soldier: 10, merchant: -20 } },
+        chance(0.5, '战火越烧越远', { populationPercent: -0.05, stability: -30 }),
+      ),
+      stance('letter_of_majesty', '重申信仰自由', '秘书被封了一个贵族头衔，叫“高落”。', {
+        resourcePercent: { culture: 0.05 },
+        stability: 15,
+        approval: { cleric: -20, merchant: 20, peasant: 10 },
+      }),
+      stance('brick_windows', '把窗户砌小一点', '治标，但治得很快。', {
+        stability: 3,
+        approval: { official: 15, cleric: -5 },
+      }),
+    ],
+  },
+  {
+    id: 'burning_books',
+    name: '焚书禁学',
+    icon: 'Flame',
+    description: '丞相说，百姓读了古书，就会拿古人来骂今人。他建议只留三种书：看病的、算命的、种树的。',
+    triggerConditions: { minPopulation: 100, minEpoch: 2, maxEpoch: 4 },
+    options: [
+      stance('burn_books', '烧', '有个老儒生，把书背在了肚子里。', {
+        resourcePercent: { culture: -0.2, science: -0.1 },
+        stability: 20,
+        approval: { official: 20, scribe: -50, peasant: -5 },
+      }),
+      stance('imperial_library', '不烧，全部收进宫里', '宫里的蠹鱼学问很大。', {
+        resourcePercent: { culture: -0.05, science: 0.03 },
+        stability: 10,
+        approval: { scribe: -20, official: 15 },
+      }),
+      stance('let_them_speak', '让他们骂', '骂得还挺押韵。', {
+        resourcePercent: { culture: 0.1 },
+        stability: -10,
+        approval: { scribe: 35, official: -15 },
+      }),
+    ],
+  },
+  {
+    id: 'maritime_ban',
+    name: '海禁之争',
+    icon: 'Anchor',
+    description: '一派说片板不许下海，一派说海边的人除了海什么也没有。倭寇的船队里，有一半人说着本地口音。',
+    triggerConditions: { minPopulation: 150, minEpoch: 3, maxEpoch: 5 },
+    options: [
+      stance('strict_ban', '片板不许下海', '渔民们成了最好的水手——在对面的船上。', {
+        resourcePercent: { silver: -0.05 },
+        stability: -10,
+        approval: { official: 20, merchant: -40, peasant: -15 },
+        buildingProductionMod: { dockyard: -0.5 },
+      }),
+      stance('licensed_trade', '发船引，开一口通商', '一张纸引，值半船丝绸。', {
+        resourcePercent: { silver: 0.08 },
+        stability: 10,
+        approval: { merchant: 20, official: 5, peasant: 5 },
+        resourceDemandMod: { cloth: 0.1 },
+      }),
+      stance('treasure_fleet', '造宝船，下西洋', '带回一只长颈鹿，礼部坚称是麒麟。', {
+        resourcePercent: { silver: -0.1, culture: 0.15 },
+        approval: { merchant: 25, soldier: 15, official: -20 },
+        buildingProductionMod: { dockyard: 0.5 },
+      }),
+    ],
+  },
+  {
+    id: 'exam_scandal',
+    name: '科场舞弊',
+    icon: 'BookOpen',
+    description: '放榜那天，十个名字里有九个姓同一个姓。落第的书生们抬着财神像进了文庙，把孔子请到了门口透气。',
+    triggerConditions: { minPopulation: 100, minEpoch: 2, maxEpoch: 5 },
+    options: [
+      stance('strict_investigation', '彻查，重考', '考官们终于见到了考题有多难。', {
+        resourcePercent: { silver: -0.03 },
+        stability: 10,
+        approval: { scribe: 35, official: -30, landowner: -15 },
+      }),
+      stance(
+        'quiet_resolution',
+        '悄悄换掉六个名字',
+        '财神像送回了原处。',
+        { stability: 3, approval: { scribe: -5, official: 10 } },
+        chance(0.4, '换下来的六个人也闹了起来', { stability: -15, approval: { official: -15 } }),
+      ),
+      stance('sell_degrees', '既然要卖，不如官府来卖', '明码标价，童叟无欺。', {
+        resourcePercent: { silver: 0.12 },
+        stability: -15,
+        approval: { merchant: 20, scribe: -40, landowner: 10 },
+      }),
+    ],
+  },
+  {
+    id: 'great_wall_project',
+    name: '长城工程',
+    icon: 'Building',
+    description: '草原上的风带来马蹄声，一年比一年近。太后说和亲，将军说打仗，工部尚书说：“又要修墙？”',
+    triggerConditions: { minPopulation: 150, minEpoch: 2, maxEpoch: 4 },
+    options: [
+      stance(
+        'build_wall',
+        '倾全国之力修筑',
+        '孟姓女子的哭声，据说倒了八百里。',
+        { resourcePercent: { silver: -0.1, stone: -0.1 }, stability: -15, approval: { soldier: 20, peasant: -35 } },
+        chance(0.5, '边关十年无战事', { stability: 35, approval: { peasant: 15 } }),
+      ),
+      stance('partial_fortification', '修建关键要塞', '每座要塞配一条狗。', {
+        resourcePercent: { silver: -0.03, stone: -0.05 },
+        stability: 8,
+        approval: { soldier: 15, peasant: -5 },
+      }),
+      stance('diplomatic_approach', '和亲贸易', '一匹丝绸，一匹马。', {
+        resourcePercent: { silver: -0.02 },
+        stability: 5,
+        approval: { merchant: 20, soldier: -15 },
+        nationRelation: { all: 15 },
+      }),
+    ],
+  },
+  {
+    id: 'paper_money_crisis',
+    name: '纸币危机',
+    icon: 'Coins',
+    description: '纸币越印越大，字越印越小。买一斤盐要用一筐钱，卖盐的把钱倒掉，留下了筐。',
+    triggerConditions: { minPopulation: 120, minEpoch: 3, maxEpoch: 5 },
+    options: [
+      stance('redeem_notes', '用白银兑回旧钞', '队伍排得比钱长。', {
+        resourcePercent: { silver: -0.12 },
+        stability: 20,
+        approval: { merchant: 30, peasant: 15 },
+      }),
+      stance(
+        'force_acceptance',
+        '拒收者杖八十',
+        '人人都收，人人都立刻花掉。',
+        { resourcePercent: { silver: 0.05 }, stability: -15, approval: { merchant: -35, official: 10, peasant: -15 } },
+        chance(0.4, '集市上只剩以物易物', { resourcePercent: { silver: -0.08 }, stability: -20 }),
+      ),
+      stance('print_more', '再印一种更大的', '筐也涨价了。', {
+        resourcePercent: { silver: 0.1 },
+        stability: -25,
+        approval: { merchant: -25, soldier: -15, peasant: -20 },
+      }),
+    ],
+  },
+];
