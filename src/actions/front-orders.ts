@@ -1,3 +1,4 @@
+import { tellPlayer } from '../platform/dialogs';
 import type { GameStore } from '../state/game-store';
 import {
   createEngagement,
@@ -9,6 +10,7 @@ import {
 import { getPlayerFrontSide } from '../war/front-line';
 import { assignCorpsToFront, removeCorpsFromFront } from '../war/fronts';
 import type { BattleStanceId, Corps, Engagement, FrontPostureId, FrontSide, WarFront } from '../war/records';
+import { findCombatObstacle } from './corps';
 
 /** The player's orders to his corps and fronts. An order for what no longer exists does nothing. */
 export function createFrontOrders(store: GameStore) {
@@ -37,8 +39,14 @@ export function createFrontOrders(store: GameStore) {
   }
 
   function removeFromFront(frontId: string, corpsId: string): void {
-    const side = getPlayerFrontSide(store.getState().activeFronts.find(({ id }) => id === frontId));
+    const { activeFronts, militaryCorps } = store.getState();
+    const side = getPlayerFrontSide(activeFronts.find(({ id }) => id === frontId));
     if (!side) return;
+    const obstacle = findCombatObstacle(
+      militaryCorps.find(({ id }) => id === corpsId),
+      '撤回',
+    );
+    if (obstacle) return void tellPlayer(obstacle);
     changeFront(frontId, (front) => removeCorpsFromFront(front, corpsId, side));
     changeCorps([corpsId], () => ({ status: 'idle', assignedFrontId: null }));
   }

@@ -1,11 +1,14 @@
 import type { GameStore } from '../state/game-store';
 import { createAnnualReportActions } from './annual-report';
 import { createBuildingActions } from './buildings';
+import { createCoalitionActions } from './coalition';
+import { createCorpsActions } from './corps';
 import { createDecreeActions } from './decrees';
 import { createDiplomacyActions } from './diplomacy';
 import { createEventActions } from './events';
 import { createFrontOrders } from './front-orders';
 import { createIdeologyOfferActions } from './ideology-offers';
+import { createIdeologySlotActions } from './ideology-slots';
 import { createMilitaryActions } from './military';
 import { createOfficialActions } from './officials';
 import { createResearchActions } from './research';
@@ -20,13 +23,16 @@ export function createGameActions(store: GameStore) {
     ...createBuildingActions(store),
     ...createResearchActions(store),
     ...createDecreeActions(store),
+    ...createCoalitionActions(store),
     ...createOfficialActions(store),
     ...createMilitaryActions(store),
     ...createEventActions(store),
     ...createAnnualReportActions(store),
     ...createIdeologyOfferActions(store),
+    ...createIdeologySlotActions(store),
     ...createStrategicActions(store),
     ...createFrontOrders(store),
+    ...createCorpsActions(store),
     ...createDiplomacyActions(store),
     ...createVassalOrderActions(store),
   };

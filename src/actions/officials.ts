@@ -20,21 +20,23 @@ import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { play } from './sounds';
 
-/** How many officials the country has work for and can pay. */
-export function getOfficialPosts({
+/** How many officials the country has work for. */
+export function countOfficialJobs({
   jobsAvailable,
   buildings,
-  officialCapacity,
-}: Pick<GameState, 'jobsAvailable' | 'buildings' | 'officialCapacity'>): number {
-  let jobs = jobsAvailable.official ?? 0;
-  if (!jobs) {
-    for (const key in buildings) {
-      const id = key as BuildingId;
-      jobs += (getBuilding(id)?.jobs?.official ?? 0) * (buildings[id] ?? 0);
-    }
+}: Pick<GameState, 'jobsAvailable' | 'buildings'>): number {
+  if (jobsAvailable.official) return jobsAvailable.official;
+  let jobs = 0;
+  for (const key in buildings) {
+    const id = key as BuildingId;
+    jobs += (getBuilding(id)?.jobs?.official ?? 0) * (buildings[id] ?? 0);
   }
-  return Math.min(jobs, officialCapacity);
+  return jobs;
 }
+
+/** How many officials the country has work for and can pay. */
+export const getOfficialPosts = (game: Pick<GameState, 'jobsAvailable' | 'buildings' | 'officialCapacity'>): number =>
+  Math.min(countOfficialJobs(game), game.officialCapacity);
 
 function moveOnePerson(people: PerStratum, from: StratumId, to: StratumId): PerStratum {
   return { ...people, [from]: Math.max(0, (people[from] ?? 0) - 1), [to]: (people[to] ?? 0) + 1 };

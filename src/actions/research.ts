@@ -39,7 +39,8 @@ export function getEpochTechRequirement(epoch: number, techsUnlocked: readonly s
   };
 }
 
-type Knowledge = Pick<
+/** What decides about research: what is known, and what can be paid. */
+export type Knowledge = Pick<
   GameState,
   'epoch' | 'techsUnlocked' | 'difficulty' | 'modifiers' | 'population' | 'resources' | 'market'
 >;

@@ -213,6 +213,8 @@ export interface TechDefinition {
   epoch: number;
   prerequisites?: readonly TechId[];
   effects: Effects;
+  /** What it does beyond its effects, in words for the player. */
+  effect?: string;
 }
 
 export interface ProductionChain {

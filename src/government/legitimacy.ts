@@ -47,21 +47,29 @@ export interface CoalitionMood {
   classInfluence?: PerStratum;
 }
 
+/** 0 to 100: how content the ruling strata are, by their influence. Who has none yet counts for 1. */
+export function getCoalitionApproval({
+  classApproval = {},
+  coalitionMembers = [],
+  classInfluence = {},
+}: CoalitionMood): number {
+  let approval = 0;
+  let weight = 0;
+  for (const id of coalitionMembers) {
+    const influence = classInfluence[id] || 1;
+    approval += (classApproval[id] ?? 50) * influence;
+    weight += influence;
+  }
+  return weight > 0 ? approval / weight : 50;
+}
+
+/** What unhappy rulers leave of their legitimacy: 0.5 to 1. */
+export const getApprovalFactor = (coalitionApproval: number): number =>
+  coalitionApproval < 50 ? 0.5 + coalitionApproval / 100 : 1;
+
 /** 0 to 100: what the ruling strata weigh, less when they are unhappy themselves. */
 export function calculateLegitimacy(influenceShare: number, mood?: CoalitionMood): number {
-  const { classApproval, coalitionMembers = [], classInfluence = {} } = mood ?? {};
-  let factor = 1;
-  if (classApproval && coalitionMembers.length > 0) {
-    let approval = 0;
-    let weight = 0;
-    for (const id of coalitionMembers) {
-      const influence = classInfluence[id] ?? 1;
-      approval += (classApproval[id] ?? 50) * influence;
-      weight += influence;
-    }
-    const mean = weight > 0 ? approval / weight : 50;
-    if (mean < 50) factor = 0.5 + mean / 100;
-  }
+  const factor = mood?.classApproval ? getApprovalFactor(getCoalitionApproval(mood)) : 1;
   return clampFinite(influenceShare * 100 * factor, 0, 100, 0);
 }
 

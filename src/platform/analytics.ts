@@ -199,4 +199,5 @@ export const trackAIForeignPeace = (one: string, other: string) => send(null, 'A
 
 // The screen
 export const trackPinBuilding = (id: string) => send(null, 'UI:Pin:Building', id);
+export const trackSubTab = (panel: string, tab: string) => send(null, 'UI:SubTab', panel, tab);
 export const trackBuildingFilter = (filter: string) => send(null, 'UI:Filter:Building', filter);

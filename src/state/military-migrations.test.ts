@@ -112,7 +112,7 @@ describe('a war in a save', () => {
 it.each<[string, SavePayload]>([
   ['has ended', { activeBattles: [battle({ status: 'ended' })] }],
   ['has a result', { activeBattles: [battle({ result: { finalized: true } as never })] }],
-  ['has lasted its days', { activeBattles: [battle({ currentRound: 99 })] }],
+  ['has lasted its days', { activeBattles: [battle({ currentRound: 999 })] }],
   ['lacks a side', { activeBattles: [{ ...battle(), attacker: null } as never] }],
   [
     'has a side that stands elsewhere',

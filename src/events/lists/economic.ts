@@ -98,7 +98,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
   {
     id: 'locust_plague',
     name: '蝗灾来袭',
-    icon: 'Bug',
+    icon: 'AlertTriangle',
     description: '正午忽然黑了。等天亮起来，田里只剩下麦秆，和一片咀嚼的声音。',
     triggerConditions: { minPopulation: 80 },
     options: [
@@ -319,7 +319,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
   {
     id: 'forest_depletion',
     name: '森林枯竭',
-    icon: 'TreePine',
+    icon: 'Trees',
     description: '伐木人要走半天才听得见第一声斧响。鸟都搬到屋檐下来了。',
     triggerConditions: { minPopulation: 100, minEpoch: 2, maxEpoch: 5 },
     options: [
@@ -701,7 +701,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
   {
     id: 'enclosure_movement',
     name: '圈地运动',
-    icon: 'Sheep',
+    icon: 'Map',
     description: '篱笆沿着公地长起来，一夜一里。羊在里面，人在外面。',
     triggerConditions: { minPopulation: 200, minEpoch: 4, maxEpoch: 6 },
     options: [
@@ -938,7 +938,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
   {
     id: 'brewing_prosperity',
     name: '酿酒业繁荣',
-    icon: 'Beer',
+    icon: 'Wine',
     description: '新酿的酒香飘过城墙，守夜的士兵今晚都格外精神，站得也格外歪。',
     triggerConditions: { minPopulation: 60, minEpoch: 1 },
     options: [

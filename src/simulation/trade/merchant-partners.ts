@@ -66,6 +66,14 @@ export function clearMerchantTradeCache(): void {
 
 type Placement = Map<string, number>;
 
+/** How many merchants a nation lets in; an open market knows no limit. */
+export function getMerchantLimit(nation: Nation, merchants: number, tick: number): number {
+  const treaties = aggregateTreatyEffects(nation, tick);
+  if ((nation.openMarketUntil ?? 0) > tick || treaties.bypassRelationCap) return Number.POSITIVE_INFINITY;
+  const base = getMerchantSlotCapacity(getPartnerRelation(nation), nation.alliedWithPlayer === true, merchants);
+  return base + Math.floor(base * treaties.extraMerchantSlotsPercent) + treaties.extraMerchantSlots;
+}
+
 /** The merchants whom the player sent, as far as the nations let them in and there are so many. */
 export function allocateAssignedMerchants(
   assignments: Readonly<Record<string, number>>,
@@ -79,14 +87,7 @@ export function allocateAssignedMerchants(
     const nation = nations.get(id);
     if (!(count > 0) || !nation || nation.isAnnexed || !(nation.population > 0) || nation.relation === undefined)
       continue;
-    const treaties = aggregateTreatyEffects(nation, tick);
-    const isOpen = (nation.openMarketUntil ?? 0) > tick;
-    if (isOpen || treaties.bypassRelationCap || treaties.extraMerchantSlots === Number.POSITIVE_INFINITY) {
-      wanted.push([id, count]);
-      continue;
-    }
-    const base = getMerchantSlotCapacity(getPartnerRelation(nation), nation.alliedWithPlayer === true, merchants);
-    const cap = base + Math.floor(base * treaties.extraMerchantSlotsPercent) + treaties.extraMerchantSlots;
+    const cap = getMerchantLimit(nation, merchants, tick);
     if (cap > 0) wanted.push([id, Math.min(count, cap)]);
   }
   const total = wanted.reduce((sum, [, count]) => sum + count, 0);

@@ -9,9 +9,12 @@ import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
+import { formatShownRate, getRate, readFigure, setRates, toShownRate, toStoredRate } from '../politics/tax-rates';
 import { averageBuildingLevels } from './building-levels';
-import { formatShownRate, getStoredRate, isRateText, readRateText, toShownRate, toStoredRate } from './business-tax';
 import { getGoodsValue } from './job-income';
+
+/** Whether a text may stand in the field: a number, or the beginning of one. */
+const isRateText = (text: string): boolean => /^-?\d*\.?\d*$/.test(text) || Number.isFinite(Number(text));
 
 /** What the state takes from each building of a kind, or gives to it. */
 export function BusinessTaxEditor({ building }: { building: BuildingDefinition }) {
@@ -20,17 +23,15 @@ export function BusinessTaxEditor({ building }: { building: BuildingDefinition }
   if (!paysBusinessTax(building)) return null;
 
   const { id } = building;
-  const rate = getStoredRate(id, game.taxPolicies);
-  const shown = toShownRate(rate);
+  const rate = getRate(game.taxPolicies, 'business', id);
+  const shown = toShownRate('business', rate);
   const isSubsidy = shown < 0;
   const store = (next: number) => {
-    game.setTaxPolicies((policies) => ({
-      ...policies,
-      businessTaxRates: { ...policies.businessTaxRates, [id]: toStoredRate(next) },
-    }));
+    game.setTaxPolicies((policies) => setRates(policies, 'business', [id], toStoredRate('business', next)));
     setPending(null);
   };
-  const typed = pending === null ? undefined : readRateText(pending);
+  // An emptied field means 0.
+  const typed = pending === null ? undefined : readFigure(pending || '0');
   const commit = () => {
     if (typed === undefined) setPending(null);
     else store(typed);

@@ -1,5 +1,5 @@
 import { AnimatePresence, motion, useIsPresent } from 'motion/react';
-import { type ReactNode, useId, useRef } from 'react';
+import { type ReactNode, type TouchEvent, useId, useRef } from 'react';
 import { IconButton } from './IconButton';
 import { Backdrop, Overlay, useDialogFocus, useEscape } from './overlay';
 import { classNames } from './styles';
@@ -13,6 +13,10 @@ interface BottomSheetProps {
   preventBackdropClose?: boolean;
   showCloseButton?: boolean;
   preventEscapeClose?: boolean;
+  /** Buttons that stay in sight below the scrolling content. */
+  footer?: ReactNode;
+  /** A swipe down closes it too. */
+  closesOnSwipe?: boolean;
   /** Classes of the full-screen layer, such as another level: `layer-stop`. */
   wrapperClassName?: string;
 }
@@ -22,6 +26,7 @@ export function BottomSheet({ isOpen, ...sheet }: BottomSheetProps) {
   return <AnimatePresence>{isOpen && <OpenSheet {...sheet} />}</AnimatePresence>;
 }
 
+const SWIPE_PX = 60;
 const SPRING = { type: 'spring', damping: 25, stiffness: 300 } as const;
 
 function OpenSheet({
@@ -32,13 +37,29 @@ function OpenSheet({
   preventBackdropClose = false,
   showCloseButton = true,
   preventEscapeClose = false,
+  footer,
+  closesOnSwipe = false,
   wrapperClassName,
 }: Omit<BottomSheetProps, 'isOpen'>) {
   const panel = useRef<HTMLDivElement>(null);
+  const body = useRef<HTMLDivElement>(null);
+  const touchedAt = useRef<number>(null);
   const titleId = useId();
   // A sheet that slides away has given the key back already.
   useEscape(!preventEscapeClose, onClose, useIsPresent());
   useDialogFocus(true, panel, 'panel');
+  const swipe = closesOnSwipe && {
+    onTouchStart({ touches, target }: TouchEvent) {
+      // Within scrolled content a swipe down scrolls back.
+      const scrolls = body.current?.contains(target as Node) && body.current.scrollTop > 0;
+      touchedAt.current = scrolls ? null : (touches[0]?.clientY ?? null);
+    },
+    onTouchEnd({ changedTouches }: TouchEvent) {
+      const way = (changedTouches[0]?.clientY ?? 0) - (touchedAt.current ?? Number.POSITIVE_INFINITY);
+      touchedAt.current = null;
+      if (way > SWIPE_PX) onClose();
+    },
+  };
   const closeButton = showCloseButton && (
     <IconButton
       icon="X"
@@ -72,7 +93,9 @@ function OpenSheet({
         animate={{ y: 0, opacity: 1 }}
         exit={{ y: '100%', opacity: 0 }}
         transition={SPRING}
+        {...swipe}
       >
+        {closesOnSwipe && <span className="mx-auto mt-2 h-1 w-10 shrink-0 rounded-full bg-white/25 lg:hidden" />}
         {showHeader ? (
           <div className="flex shrink-0 items-center justify-between gap-3 border-b border-gold/20 px-4 py-3">
             <h2 id={titleId} className="font-display text-xl font-bold text-gold-bright">
@@ -84,6 +107,7 @@ function OpenSheet({
           closeButton
         )}
         <div
+          ref={body}
           className={classNames(
             'min-h-0 flex-1 overflow-y-auto overscroll-contain p-4 pb-[max(1rem,env(safe-area-inset-bottom))]',
             !showHeader && 'pt-14',
@@ -91,6 +115,11 @@ function OpenSheet({
         >
           {children}
         </div>
+        {footer && (
+          <div className="flex shrink-0 gap-2 border-t border-gold/20 px-4 pt-3 pb-[max(0.75rem,env(safe-area-inset-bottom))]">
+            {footer}
+          </div>
+        )}
       </motion.div>
     </Overlay>
   );

@@ -13,6 +13,8 @@ interface LongPressButtonProps {
   className?: string;
   title?: string;
   children?: ReactNode;
+  /** How long a press must last, in milliseconds. */
+  holdFor?: number;
   /** What the button does to the building; both look and behave the same. */
   variant?: 'upgrade' | 'downgrade';
 }
@@ -24,6 +26,7 @@ export function LongPressButton({
   className,
   title,
   children,
+  holdFor = LONG_PRESS_DURATION_MS,
 }: LongPressButtonProps) {
   const [isPressing, setIsPressing] = useState(false);
   const held = useEffectEvent(() => {
@@ -32,9 +35,9 @@ export function LongPressButton({
   });
   useEffect(() => {
     if (!isPressing) return;
-    const timer = setTimeout(held, LONG_PRESS_DURATION_MS);
+    const timer = setTimeout(held, holdFor);
     return () => clearTimeout(timer);
-  }, [isPressing]);
+  }, [isPressing, holdFor]);
 
   const press = (event: PointerEvent) => {
     if (event.button === 0 && !disabled) setIsPressing(true);
@@ -67,7 +70,7 @@ export function LongPressButton({
       <span
         aria-hidden="true"
         className={classNames('absolute inset-0 origin-left bg-white/25', isPressing ? 'scale-x-100' : 'scale-x-0')}
-        style={{ transition: isPressing ? `scale ${LONG_PRESS_DURATION_MS}ms linear` : undefined }}
+        style={{ transition: isPressing ? `scale ${holdFor}ms linear` : undefined }}
       />
       <span className="relative inline-flex items-center justify-center gap-1">{children}</span>
     </button>

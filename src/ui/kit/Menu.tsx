@@ -6,9 +6,13 @@ import { classNames } from './styles';
 export interface MenuEntry {
   label: string;
   icon: IconProps['name'];
+  /** What it brings, below the label. */
+  note?: string;
   onSelect(): void;
   /** Something may be lost. */
   danger?: boolean;
+  /** A text colour class, such as the one a content table gives. */
+  color?: string;
 }
 
 interface MenuProps {
@@ -52,7 +56,7 @@ export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
       {isOpen && (
         <div
           className={classNames(
-            'glass-solid absolute right-0 w-40 animate-appear rounded-xl border border-gold/35 p-1 shadow-dialog',
+            'glass-solid absolute right-0 z-10 w-40 animate-appear rounded-xl border border-gold/35 p-1 shadow-dialog',
             direction === 'down' ? 'top-full mt-2' : 'bottom-full mb-2',
           )}
         >
@@ -68,11 +72,14 @@ export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
                   }}
                   className={classNames(
                     'flex min-h-10 w-full cursor-pointer items-center gap-2.5 rounded-lg px-3 text-left text-sm transition hover:bg-gold/15',
-                    entry.danger ? 'text-loss' : 'text-parchment hover:text-gold-bright',
+                    entry.color ?? (entry.danger ? 'text-loss' : 'text-parchment hover:text-gold-bright'),
                   )}
                 >
                   <Icon name={entry.icon} size={16} className="shrink-0" />
-                  {entry.label}
+                  <span>
+                    {entry.label}
+                    {entry.note && <span className="block text-2xs text-caption">{entry.note}</span>}
+                  </span>
                 </button>
               ))}
             </div>

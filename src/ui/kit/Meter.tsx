@@ -8,6 +8,8 @@ const FILLS = {
   info: 'bg-info',
   gold: 'bg-gold',
   accent: 'bg-accent',
+  /** The colour of the text around it. */
+  current: 'bg-current',
 } as const;
 
 interface MeterProps {

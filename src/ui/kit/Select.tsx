@@ -4,7 +4,7 @@ interface SelectProps<Id extends string> {
   /** What is chosen here, for screen readers. */
   label: string;
   value: Id;
-  options: readonly { id: Id; label: string }[];
+  options: readonly { id: Id; label: string; disabled?: boolean }[];
   onChange(id: Id): void;
   size?: keyof typeof INPUT_STYLES.sizes;
   disabled?: boolean;
@@ -31,7 +31,7 @@ export function Select<Id extends string>({
       className={classNames(base, sizes[size], 'cursor-pointer [&>option]:bg-ink', disabled && greyed, className)}
     >
       {options.map((option) => (
-        <option key={option.id} value={option.id}>
+        <option key={option.id} value={option.id} disabled={option.disabled}>
           {option.label}
         </option>
       ))}

@@ -7,10 +7,12 @@ interface StatTileProps {
   icon?: IconProps['name'];
   value: ReactNode;
   valueClass?: string;
+  /** What puts the figure into proportion: two lines at most. */
+  note?: ReactNode;
 }
 
 /** One large figure under its caption. */
-export function StatTile({ label, icon, value, valueClass = 'text-white' }: StatTileProps) {
+export function StatTile({ label, icon, value, valueClass = 'text-white', note }: StatTileProps) {
   return (
     <div className="min-w-0 rounded-lg border border-white/10 bg-ink/45 px-3 py-2">
       <div className="flex items-center gap-1 text-2xs text-caption uppercase">
@@ -18,6 +20,7 @@ export function StatTile({ label, icon, value, valueClass = 'text-white' }: Stat
         <span className="truncate">{label}</span>
       </div>
       <div className={classNames('truncate text-lg font-bold', valueClass)}>{value}</div>
+      {note && <div className="line-clamp-2 text-2xs text-caption">{note}</div>}
     </div>
   );
 }

@@ -40,14 +40,27 @@ interface TooltipProps {
   className?: string;
   /** Stands beside a large anchor instead of above it, and only for a mouse: a tap on such a card opens its details. */
   beside?: boolean;
+  /** How long a mouse must rest on it, where many lie side by side. */
+  delayMs?: number;
 }
 
 /** Explains what it wraps: under the pointer, with the keyboard's focus, or after a tap. */
-export function Tooltip({ content, children, className = 'inline-flex', beside = false }: TooltipProps) {
+export function Tooltip({ content, children, className = 'inline-flex', beside = false, delayMs = 0 }: TooltipProps) {
   const anchor = useRef<HTMLSpanElement>(null);
   const tip = useRef<HTMLDivElement>(null);
   const id = useId();
   const [isOpen, setIsOpen] = useState(false);
+  const opening = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(opening.current), []);
+
+  const enter = () => {
+    if (delayMs === 0) setIsOpen(true);
+    else opening.current = setTimeout(() => setIsOpen(true), delayMs);
+  };
+  const leave = () => {
+    clearTimeout(opening.current);
+    setIsOpen(false);
+  };
 
   useLayoutEffect(() => {
     if (!isOpen || !anchor.current || !tip.current) return;
@@ -79,11 +92,12 @@ export function Tooltip({ content, children, className = 'inline-flex', beside =
       ref={anchor}
       aria-describedby={isOpen ? id : undefined}
       className={className}
-      onPointerEnter={(event) => event.pointerType === 'mouse' && setIsOpen(true)}
-      onPointerLeave={(event) => event.pointerType === 'mouse' && setIsOpen(false)}
+      onPointerEnter={(event) => event.pointerType === 'mouse' && enter()}
+      onPointerLeave={(event) => event.pointerType === 'mouse' && leave()}
+      onPointerDown={() => clearTimeout(opening.current)}
       onPointerUp={(event) => event.pointerType !== 'mouse' && !beside && setIsOpen(!isOpen)}
       onFocus={(event) => event.target.matches(':focus-visible') && setIsOpen(true)}
-      onBlur={() => setIsOpen(false)}
+      onBlur={leave}
     >
       {children}
       {isOpen &&

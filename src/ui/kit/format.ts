@@ -22,7 +22,8 @@ export function formatChange(value: number): string {
 /** A fraction as the percentage that the player reads: 0.125 is 13%. */
 export function formatRate(fraction: number, { decimals = 0, sign = false } = {}): string {
   if (!Number.isFinite(fraction)) return '--';
-  const text = (fraction * 100).toFixed(decimals);
+  // 0.145 * 100 falls just short of 14.5.
+  const text = Number((fraction * 100).toPrecision(12)).toFixed(decimals);
   const shown = Number(text) === 0 ? text.replace('-', '') : text;
   return `${sign && Number(text) > 0 ? '+' : ''}${shown}%`;
 }

@@ -38,6 +38,11 @@ export const DIALOGS: readonly ScreenDialog[] = [
     stopsTime: true,
     Dialog: loadPart(async () => (await import('../politics/IdeologyEmergenceModal')).IdeologyEmergenceModal),
   },
+  {
+    name: 'battleResult',
+    isOpen: ({ battleResult }) => battleResult !== null,
+    Dialog: loadPart(async () => (await import('../military/BattleResultModal')).BattleResultModal),
+  },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'unsavedProgress', Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress) },
 ];
@@ -59,6 +64,10 @@ export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {
     title: ({ name }) => name || '建筑详情',
     hidesHeader: true,
     Content: loadPart(async () => (await import('../economy/BuildingDetails')).BuildingDetails),
+  },
+  tech: {
+    title: () => '科技详情',
+    Content: loadPart(async () => (await import('../economy/TechDetailSheet')).TechDetailSheet),
   },
 };
 

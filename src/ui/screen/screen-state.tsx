@@ -2,7 +2,7 @@ import { createContext, type ReactNode, use, useState } from 'react';
 import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { BuildingDefinition, StratumId, TechDefinition } from '../../content/records';
+import type { BuildingDefinition, StratumId, TechId } from '../../content/records';
 import type { DecreeEntry } from '../../government/records';
 import { now } from '../../platform/clock';
 import type { GameStore } from '../../state/game-store';
@@ -16,7 +16,7 @@ export interface SheetData {
   building: BuildingDefinition;
   stratum: StratumId;
   unit: MilitaryUnitType;
-  tech: { tech: TechDefinition; status: string };
+  tech: TechId;
   decree: DecreeEntry;
 }
 

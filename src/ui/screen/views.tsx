@@ -21,6 +21,9 @@ const buildPanel = import('../economy/BuildPanel');
 export const VIEWS: readonly ScreenView[] = [
   { id: 'overview', View: loadPart(async () => (await import('../economy/OverviewTab')).OverviewTab) },
   { id: 'build', View: loadPart(async () => (await buildPanel).BuildPanel), staysMounted: true },
+  { id: 'military', View: loadPart(async () => (await import('../military/MilitaryPanel')).MilitaryPanel) },
+  { id: 'tech', View: loadPart(async () => (await import('../politics/TechTab')).TechTab) },
+  { id: 'politics', View: loadPart(async () => (await import('../politics/PoliticsTab')).PoliticsTab) },
 ];
 
 export interface ScreenTab {

@@ -391,7 +391,7 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'alchemist_discovery',
     name: '炼金术士的实验',
-    icon: 'Flask',
+    icon: 'FlaskConical',
     description: '他想把铅变成金子，结果把屋顶变没了。硫磺、木炭和硝石，比例他还记得。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [

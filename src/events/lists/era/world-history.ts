@@ -326,7 +326,7 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'bronze_secret',
     name: '青铜秘方',
-    icon: 'Flask',
+    icon: 'FlaskConical',
     description: '老铸匠只剩一口气。他说，铜里要加一样东西，但他只告诉一个人。屋里站着四个人。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [

@@ -1,0 +1,116 @@
+import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
+import { useThrottledSelector } from '../../app/viewport';
+import type { GameState } from '../../state/game-state';
+import { useGameStore } from '../../state/use-game-state';
+import { isNationVisible } from '../../world/visibility';
+import { Button } from '../kit/Button';
+import { EmptyState } from '../kit/EmptyState';
+import { Icon } from '../kit/Icon';
+import { classNames } from '../kit/styles';
+import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
+import { useScreen } from '../screen/screen-state';
+import { NationDetail, type NationDialogId } from './NationDetail';
+import { NationList } from './NationList';
+import { NegotiationTalks } from './NegotiationTalks';
+import { listAllianceThreats, listIdleCorps } from './war-choices';
+
+const readGame = (game: GameState): GameState => game;
+
+/** The nations that the player knows, and all that he can do toward one of them. */
+export function DiplomacyTab() {
+  const game = useThrottledSelector(useGameStore(), readGame);
+  const { handleDiplomaticAction } = useGameActions();
+  const { afterDeclaringWar } = useScreen();
+  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [dialog, setDialog] = useState<NationDialogId | null>(null);
+
+  const { epoch, diplomacyOrganizations, militaryCorps, vassalDiplomacyQueue } = game;
+  const { organizations } = diplomacyOrganizations;
+  const nations = useMemo(() => game.nations.filter((one) => isNationVisible(one, epoch)), [game.nations, epoch]);
+  const nation = nations.find(({ id }) => id === selectedId) ?? null;
+  // Whoever has vanished must not open again by itself when he comes back.
+  if (selectedId !== null && !nation) setSelectedId(null);
+
+  const { list, select, goBack } = useOnePaneScroll(nation !== null, setSelectedId);
+  const close = () => setDialog(null);
+  const corps = useMemo(() => (dialog === 'war' ? listIdleCorps(militaryCorps) : []), [dialog, militaryCorps]);
+  const declareWar = (targetId: string, corpsId: string | null) => {
+    handleDiplomaticAction(targetId, 'declare_war');
+    afterDeclaringWar(targetId, corpsId);
+    close();
+  };
+  return (
+    <div className="@container">
+      <div className="grid items-start gap-3 @2xl:grid-cols-[15rem_minmax(0,1fr)] @5xl:grid-cols-[18rem_minmax(0,1fr)]">
+        <div
+          ref={list}
+          className={classNames(
+            'flex flex-col @2xl:sticky @2xl:top-17 @2xl:max-h-[calc(100dvh-8.75rem)]',
+            nation && '@max-2xl:hidden',
+          )}
+        >
+          <NationList
+            nations={nations}
+            organizations={organizations}
+            queue={vassalDiplomacyQueue}
+            selectedId={selectedId}
+            onSelect={select}
+          />
+        </div>
+        <div className={classNames('min-w-0', !nation && '@max-2xl:hidden')}>
+          {nation ? (
+            <>
+              <Button
+                variant="ghost"
+                size="sm"
+                icon={<Icon name="ArrowLeft" size={16} />}
+                onClick={goBack}
+                className="mb-2 @2xl:hidden"
+              >
+                返回列表
+              </Button>
+              <div className="@container">
+                <NationDetail nation={nation} game={game} onOpen={setDialog} />
+              </div>
+            </>
+          ) : (
+            <EmptyState icon="Globe" title="选择一个国家">
+              查看它的国情与条约，或展开外交行动。
+            </EmptyState>
+          )}
+        </div>
+      </div>
+      {dialog === 'negotiation' && <NegotiationTalks game={game} nation={nation} nations={nations} onClose={close} />}
+      {dialog === 'war' && nation && (
+        <WarDeclarationDialog
+          targetNation={nation}
+          militaryOrgs={listAllianceThreats(nation, nations, organizations)}
+          availableCorps={corps}
+          recommendedCorps={corps[0] ?? null}
+          onConfirm={({ autoDeployCorpsId }) => declareWar(nation.id, autoDeployCorpsId)}
+          onCancel={close}
+        />
+      )}
+    </div>
+  );
+}
+
+/** Where only one pane has room, a nation begins at its top, and the list comes back where it was left. */
+function useOnePaneScroll(isDetailOpen: boolean, onSelect: (id: string | null) => void) {
+  const list = useRef<HTMLDivElement>(null);
+  const place = useRef(0);
+  useLayoutEffect(() => {
+    if (!isDetailOpen) window.scrollTo(0, place.current);
+    else if (list.current?.offsetParent === null) window.scrollTo(0, 0);
+    else place.current = 0;
+  }, [isDetailOpen]);
+  const select = useCallback(
+    (id: string) => {
+      place.current = window.scrollY;
+      onSelect(id);
+    },
+    [onSelect],
+  );
+  return { list, select, goBack: () => onSelect(null) };
+}

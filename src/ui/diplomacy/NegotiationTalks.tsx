@@ -1,0 +1,108 @@
+import { type SetStateAction, useMemo, useState } from 'react';
+import { getSilver } from '../../actions/diplomatic-verb';
+import { compareWithNation } from '../../actions/sides';
+import { useGameActions } from '../../actions/use-game-actions';
+import type { ResourceDefinition, ResourceId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import type { GameState } from '../../state/game-state';
+import { isDiplomacyUnlocked, NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
+import {
+  type AcceptanceEvaluation,
+  calculateAcceptChance,
+  type TreatyProposal,
+} from '../../world/diplomacy/negotiation';
+import type { Nation } from '../../world/records';
+import { NegotiationModal } from './NegotiationModal';
+import { createDraft, hearAnswer, isOrganizationTreaty, type NegotiationDraft, type Talks } from './negotiation-draft';
+
+const TRADABLE = (Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][]).filter(
+  ([id, { type }]) => type !== 'virtual' && id !== 'silver',
+);
+
+interface SubmitOptions {
+  round?: number;
+  /** The player takes the nation's own terms. */
+  forceAccept?: boolean;
+}
+
+/** How the nation sees the draft, weighed as its answer will be. */
+function evaluate(game: GameState, nation: Nation, draft: NegotiationDraft): AcceptanceEvaluation {
+  const { type, targetOrganizationId, organizationMode, stance } = draft;
+  const organization =
+    isOrganizationTreaty(type) && organizationMode
+      ? game.diplomacyOrganizations.organizations.find(({ id }) => id === targetOrganizationId)
+      : undefined;
+  return calculateAcceptChance({
+    ...compareWithNation(game, nation),
+    proposal: draft,
+    nation,
+    stance,
+    organization,
+    organizationMode: organization && organizationMode,
+  });
+}
+
+interface NegotiationTalksProps {
+  game: GameState;
+  /** None any more when the nation has vanished in the meantime. */
+  nation: Nation | null;
+  /** Those that the player sees. */
+  nations: readonly Nation[];
+  onClose(): void;
+}
+
+/** Talks with one nation, from the first proposal on; they end when the dialog is closed. */
+export function NegotiationTalks({ game, nation, nations, onClose }: NegotiationTalksProps) {
+  const { handleDiplomaticAction } = useGameActions();
+  const { epoch, daysElapsed, empireName, diplomacyOrganizations } = game;
+  const silver = getSilver(game);
+  const [talks, setTalks] = useState<Talks>(() => ({
+    draft: createDraft(epoch, silver, nation),
+    round: 1,
+    counter: null,
+    feedback: null,
+  }));
+  const { draft } = talks;
+  const evaluation = useMemo(() => (nation ? evaluate(game, nation, draft) : null), [game, nation, draft]);
+
+  const setDraft = (next: SetStateAction<NegotiationDraft>) =>
+    setTalks((before) => ({ ...before, draft: typeof next === 'function' ? next(before.draft) : next }));
+  const submit = (proposal: TreatyProposal, options: SubmitOptions = {}) => {
+    if (!nation) return;
+    const round = options.round || talks.round;
+    setTalks((before) => ({ ...before, feedback: null }));
+    handleDiplomaticAction(nation.id, 'negotiate_treaty', {
+      proposal,
+      stance: draft.stance,
+      round,
+      maxRounds: NEGOTIATION_MAX_ROUNDS,
+      ignoreCooldown: round > 1,
+      forceAccept: options.forceAccept === true,
+      onResult: (outcome) =>
+        outcome.status === 'accepted' ? onClose() : setTalks((before) => hearAnswer(before, outcome)),
+    });
+  };
+  return (
+    <NegotiationModal
+      isOpen
+      onClose={onClose}
+      selectedNation={nation}
+      negotiationDraft={draft}
+      setNegotiationDraft={setDraft}
+      negotiationRound={talks.round}
+      negotiationEvaluation={evaluation}
+      negotiationCounter={talks.counter}
+      setNegotiationCounter={(counter) => setTalks((before) => ({ ...before, counter }))}
+      negotiationFeedback={talks.feedback}
+      daysElapsed={daysElapsed}
+      submitNegotiation={submit}
+      isDiplomacyUnlocked={isDiplomacyUnlocked}
+      epoch={epoch}
+      tradableResources={TRADABLE}
+      organizations={diplomacyOrganizations.organizations}
+      nations={nations}
+      empireName={empireName || '我的帝国'}
+      playerWealth={silver}
+    />
+  );
+}

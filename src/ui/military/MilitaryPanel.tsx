@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { trackSubTab } from '../../platform/analytics';
+import { Tabs } from '../kit/Tabs';
+import { useScreenValue } from '../screen/screen-state';
+import { useMinWidth } from '../screen/use-min-width';
+import { CorpsView } from './CorpsView';
+import { SoldiersView } from './SoldiersView';
+import { WarfrontView } from './WarfrontView';
+
+type MilitaryView = 'soldiers' | 'corps' | 'warfront';
+
+/** From this width on a front has room beside the list. */
+const WIDE_PX = 1280;
+
+/** The army: its units, its corps and its wars. */
+export function MilitaryPanel() {
+  const isCompact = !useMinWidth(WIDE_PX);
+  const focus = useScreenValue((screen) => screen.warfrontFocus);
+  const [view, setView] = useState<MilitaryView>('soldiers');
+  const [frontId, setFrontId] = useState<string | null>(null);
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
+
+  // Whoever was led to a front comes back to it until he is led to another.
+  const [answered, setAnswered] = useState<{ focus: typeof focus; isCompact: boolean } | null>(null);
+  if (answered?.focus !== focus || answered?.isCompact !== isCompact) {
+    setAnswered({ focus, isCompact });
+    setIsSheetOpen(isCompact && Boolean(focus?.frontId));
+    if (focus) setView('warfront');
+    if (focus?.frontId) setFrontId(focus.frontId);
+  }
+
+  const choose = (next: MilitaryView) => {
+    trackSubTab('military', next);
+    setView(next);
+  };
+  return (
+    <div className="flex flex-col gap-3">
+      <Tabs
+        activeTab={view}
+        onChange={choose}
+        tabs={[
+          { id: 'soldiers', label: '士兵', icon: 'Users' },
+          { id: 'corps', label: '军团', icon: 'Shield' },
+          { id: 'warfront', label: '战局', icon: 'MapPin' },
+        ]}
+        className="[&>button]:flex-1"
+      />
+      {view === 'soldiers' && <SoldiersView />}
+      {view === 'corps' && <CorpsView />}
+      {view === 'warfront' && (
+        <WarfrontView
+          selectedId={frontId}
+          onSelect={(id) => {
+            setFrontId(id);
+            setIsSheetOpen(true);
+          }}
+          isCompact={isCompact}
+          isSheetOpen={isSheetOpen}
+          onCloseSheet={() => setIsSheetOpen(false)}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,125 @@
+import { getBuilding } from '../../content/buildings';
+import { filterUnlockedResources } from '../../content/costs';
+import type { BuildingId, PerBuilding, ResourceId } from '../../content/records';
+import { toFiniteNumber } from '../../platform/numbers';
+import { countPlayerArmySize, getMilitaryCapacity } from '../../runtime/training-orders';
+import type { GameState } from '../../state/game-state';
+import type { Army, MilitaryQueueEntry } from '../../war/records';
+import {
+  type ArmyExpense,
+  calculateArmyExpense,
+  calculateArmyMaintenance,
+  calculateArmyPopulation,
+  getUnitPopulationCost,
+  sumUnitCounts,
+} from '../../war/units';
+import { mergeArmies } from '../screen/net-silver';
+
+export type ArmyGame = Pick<
+  GameState,
+  | 'army'
+  | 'militaryCorps'
+  | 'militaryQueue'
+  | 'buildings'
+  | 'resources'
+  | 'market'
+  | 'epoch'
+  | 'techsUnlocked'
+  | 'population'
+  | 'militaryWageRatio'
+  | 'dailyMilitaryExpense'
+  | 'modifiers'
+>;
+
+export const getBatchSize = ({ count }: Pick<MilitaryQueueEntry, 'count'>): number => toFiniteNumber(count, 1);
+
+const countQueued = (queue: readonly MilitaryQueueEntry[]): number =>
+  queue.reduce((sum, entry) => sum + getBatchSize(entry), 0);
+
+/** Units that the barracks can train at a time. */
+export function getTrainingCapacity(buildings: PerBuilding): number {
+  const ids = Object.keys(buildings) as BuildingId[];
+  const barracks = ids.filter((id) => getBuilding(id)?.output.militaryCapacity);
+  const count = barracks.reduce((sum, id) => sum + (buildings[id] ?? 0), 0);
+  return count > 0 ? Math.min(50, Math.floor(5 * (1 + Math.log2(count) * 0.5))) : 5;
+}
+
+export interface ArmyFigures {
+  units: number;
+  /** People under arms, and those who will be. */
+  activePeople: number;
+  queuedPeople: number;
+  /** Units that need a place, whether they serve or train. */
+  placesUsed: number;
+  places: number;
+  queued: number;
+  training: number;
+  trainingCapacity: number;
+}
+
+export function summarizeArmy(game: ArmyGame): ArmyFigures {
+  const { militaryQueue, buildings } = game;
+  const army = mergeArmies(game);
+  return {
+    units: sumUnitCounts(army),
+    activePeople: calculateArmyPopulation(army),
+    queuedPeople: militaryQueue.reduce(
+      (sum, entry) => sum + getUnitPopulationCost(entry.unitId) * getBatchSize(entry),
+      0,
+    ),
+    placesUsed: countPlayerArmySize(game),
+    places: getMilitaryCapacity(buildings),
+    queued: countQueued(militaryQueue),
+    training: countQueued(militaryQueue.filter(({ status }) => status === 'training')),
+    trainingCapacity: getTrainingCapacity(buildings),
+  };
+}
+
+export interface UpkeepRow {
+  resource: ResourceId;
+  /** Goods a day. */
+  amount: number;
+  /** Silver a day. */
+  value: number;
+  isCovered: boolean;
+}
+
+export function listUpkeep(game: ArmyGame): UpkeepRow[] {
+  const { epoch, techsUnlocked, market, resources } = game;
+  const upkeep = filterUnlockedResources(calculateArmyMaintenance(mergeArmies(game)), epoch, techsUnlocked);
+  return (Object.entries(upkeep) as [ResourceId, number][]).map(([resource, amount]) => ({
+    resource,
+    amount,
+    value: amount * (resource === 'silver' ? 1 : market.prices[resource] || 1),
+    isCovered: (resources[resource] ?? 0) >= amount,
+  }));
+}
+
+/** What the last day cost; before the first one, what it will. */
+export function getArmyExpense(game: ArmyGame): Pick<ArmyExpense, 'dailyExpense' | 'epochMultiplier' | 'scalePenalty'> {
+  const { dailyMilitaryExpense, market, epoch, population, militaryWageRatio } = game;
+  return (
+    dailyMilitaryExpense ??
+    calculateArmyExpense(mergeArmies(game), market.prices, epoch, population || 100, militaryWageRatio)
+  );
+}
+
+/** Rows that the queue shows when it is too long to show them all. */
+const FIRST_ROWS = 5;
+const MOST_ROWS = 20;
+
+export interface QueueSummary {
+  /** They stand at the head of the queue, so a row's place is its place there. */
+  shown: readonly MilitaryQueueEntry[];
+  laterUnits: number;
+  /** By unit, in the order in which they come. */
+  later: Army;
+}
+
+export function summarizeQueue(queue: readonly MilitaryQueueEntry[]): QueueSummary {
+  if (queue.length <= MOST_ROWS) return { shown: queue, laterUnits: 0, later: {} };
+  const rest = queue.slice(FIRST_ROWS);
+  const later: Army = {};
+  for (const entry of rest) later[entry.unitId] = (later[entry.unitId] ?? 0) + getBatchSize(entry);
+  return { shown: queue.slice(0, FIRST_ROWS), laterUnits: countQueued(rest), later };
+}

@@ -1,0 +1,66 @@
+import { STRATA } from '../../content/strata';
+import type { Official } from '../../government/records';
+import { toFiniteNumber } from '../../platform/numbers';
+import type { GameState } from '../../state/game-state';
+import { calculateArmyPower } from '../../war/power';
+import type { Army, Corps, General } from '../../war/records';
+import { sumUnitCounts } from '../../war/units';
+
+/** What a corps is worth by itself, before it meets an enemy. Without a general it attacks less. */
+export function estimateCorpsPower(
+  { units }: Pick<Corps, 'units'>,
+  hasGeneral: boolean,
+  { epoch, modifiers }: Pick<GameState, 'epoch' | 'modifiers'>,
+): number {
+  const { unitAttackMod, unitDefenseMod } = modifiers.ideologyRuleMods ?? {};
+  const leaderless = { ...unitAttackMod, _global: toFiniteNumber(unitAttackMod?._global) - 0.15 };
+  const bonus = toFiniteNumber(modifiers.sources?.militaryBonus);
+  const mods = { unitAttackMod: hasGeneral ? unitAttackMod : leaderless, unitDefenseMod };
+  return Math.round(calculateArmyPower(units, epoch, bonus, 50, mods));
+}
+
+/** Everybody who is in no corps; what has run out is left away. */
+export function listHeldUnits(units: Army): [unitId: string, count: number][] {
+  return Object.entries(units).filter(([, count]) => count > 0);
+}
+
+export const countGaps = (gaps: Army | undefined): number => sumUnitCounts(gaps);
+
+/** Generals of the player, whatever old saves say of the others. */
+export const isPlayerGeneral = ({ isAI, id }: General): boolean => !isAI && !id.startsWith('ai_gen_');
+
+/** Waits for a corps; one that leads a corps which is gone waits too. */
+export const isFreeGeneral = ({ assignedCorpsId }: General, corps: readonly Corps[]): boolean =>
+  !corps.some(({ id }) => id === assignedCorpsId);
+
+export interface GeneralCandidate {
+  id: string;
+  name: string;
+  origin: string;
+  military: number;
+  /** A fraction. */
+  militaryBonus: number;
+}
+
+/** The officials who could lead an army and don't yet. */
+export function listGeneralCandidates(
+  officials: readonly Official[],
+  generals: readonly Pick<General, 'officialId'>[],
+): GeneralCandidate[] {
+  const seen = new Set(generals.map(({ officialId }) => officialId));
+  const candidates: GeneralCandidate[] = [];
+  for (const official of officials) {
+    if (!official?.id || seen.has(official.id)) continue;
+    seen.add(official.id);
+    const { id, name, sourceStratum, stats, military, effects } = official;
+    const origin = Object.hasOwn(STRATA, sourceStratum) ? STRATA[sourceStratum].name : sourceStratum;
+    candidates.push({
+      id,
+      name,
+      origin: origin || '未知',
+      military: stats?.military || military || 30,
+      militaryBonus: toFiniteNumber(effects?.militaryBonus),
+    });
+  }
+  return candidates;
+}

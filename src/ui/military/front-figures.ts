@@ -1,0 +1,17 @@
+import { formatNumberShortCN } from '../../content/format-number';
+import type { FrontView } from './front-view';
+
+const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
+
+export const formatSigned = (value: number): string => formatNumberShortCN(value, { decimals: 0, sign: true });
+
+export function toneOfSign(value: number): string {
+  if (value === 0) return 'text-white';
+  return value > 0 ? 'text-gain' : 'text-loss';
+}
+
+/** "1200 / 900": the player's troops first. */
+export function describeFrontForces({ analysis }: Pick<FrontView, 'analysis'>): string {
+  const { own, enemy } = analysis.playerView;
+  return `${formatWhole(own.deployedUnits)} / ${formatWhole(enemy.deployedUnits)}`;
+}

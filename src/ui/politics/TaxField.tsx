@@ -1,0 +1,61 @@
+import { useStore } from 'zustand';
+import { Button } from '../kit/Button';
+import { classNames } from '../kit/styles';
+import { TextInput } from '../kit/TextInput';
+import { getEntryKey, type TaxEntries } from './tax-entries';
+import { formatShownRate, isSubsidy, type TaxedIds, type TaxKind, toShownRate } from './tax-rates';
+
+const PLACEHOLDERS: Readonly<Record<TaxKind, string>> = {
+  head: '税率%',
+  trade: '税率%',
+  importTariff: '进口关税%',
+  exportTariff: '出口关税%',
+  business: '税率%',
+};
+
+interface TaxFieldProps<Kind extends TaxKind> {
+  kind: Kind;
+  id: TaxedIds[Kind];
+  rate: number;
+  entries: TaxEntries;
+  /** What is taxed, for screen readers. */
+  label: string;
+  /** As wide as its place. */
+  isWide?: boolean;
+}
+
+/** The figure of a tax, and the button that makes a subsidy of it. */
+export function TaxField<Kind extends TaxKind>({ kind, id, rate, entries, label, isWide }: TaxFieldProps<Kind>) {
+  const text = useStore(entries.texts, (texts) => texts[getEntryKey(kind, id)]?.text);
+  const isHead = kind === 'head';
+  const paysHeads = isHead && isSubsidy(rate);
+  let placeholder = PLACEHOLDERS[kind];
+  if (paysHeads) placeholder = '银币/人/日';
+  else if (kind === 'business' && rate < 0) placeholder = '🪙/栋';
+  const isTariff = kind === 'importTariff' || kind === 'exportTariff';
+  return (
+    <div className="flex shrink-0 items-center gap-1">
+      <Button
+        variant="ghost"
+        size="sm"
+        title={!isTariff ? '切换正负值（税收/补贴）' : '切换正负值（关税/补贴）'}
+        onClick={() => entries.switchSign(kind, id)}
+        className={classNames('w-10 px-0!', paysHeads && 'text-gain!')}
+      >
+        {isHead ? (paysHeads ? '补' : '税') : '±'}
+      </Button>
+      <TextInput
+        size="sm"
+        inputMode={kind === 'trade' ? 'numeric' : 'decimal'}
+        autoComplete="off"
+        aria-label={label}
+        placeholder={placeholder}
+        value={text ?? (paysHeads ? Math.abs(rate).toFixed(2) : formatShownRate(toShownRate(kind, rate)))}
+        onChange={({ target }) => entries.type(kind, id, target.value)}
+        onBlur={() => entries.commit(kind, id)}
+        onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.blur()}
+        className={classNames('px-2! text-right font-semibold', isWide ? 'min-w-0' : 'w-18!')}
+      />
+    </div>
+  );
+}

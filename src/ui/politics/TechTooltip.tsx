@@ -1,0 +1,42 @@
+import { quoteTech } from '../../actions/research';
+import type { TechDefinition } from '../../content/records';
+import { BUILDINGS_BY_TECH } from '../../content/tech-unlocks';
+import { useGameState } from '../../state/use-game-state';
+import { ResearchCost } from '../economy/ResearchCost';
+import { Icon } from '../kit/Icon';
+
+/** What a technology brings and costs. */
+export function TechTooltip({ tech }: { tech: TechDefinition }) {
+  const game = useGameState();
+  const { id, name, desc, effect } = tech;
+  const { quote } = quoteTech(id, game);
+  const isResearched = game.techsUnlocked.includes(id);
+  const buildings = BUILDINGS_BY_TECH.get(id);
+  return (
+    <div className="flex w-60 flex-col gap-2">
+      <div>
+        <p className="flex items-center gap-1 font-display text-sm font-semibold text-gold-bright">
+          {name}
+          {isResearched && <Icon name="Check" size={14} className="text-gain" />}
+        </p>
+        <p className="leading-relaxed text-parchment-dim">{desc}</p>
+      </div>
+      {effect && <Block title="特殊效果">{effect}</Block>}
+      {buildings && <Block title="解锁建筑">{buildings.join('、')}</Block>}
+      {!isResearched && quote && (
+        <Block title="研究成本">
+          <ResearchCost price={quote} />
+        </Block>
+      )}
+    </div>
+  );
+}
+
+function Block({ title, children }: { title: string; children: React.ReactNode }) {
+  return (
+    <section className="flex flex-col gap-0.5">
+      <h4 className="text-2xs font-semibold text-gold">{title}</h4>
+      {children}
+    </section>
+  );
+}

@@ -1,0 +1,59 @@
+import { getEpochTechRequirement, type Knowledge } from '../../actions/research';
+import { EPOCHS } from '../../content/epochs';
+import { RESOURCES } from '../../content/resources';
+import { formatModifierValue } from '../kit/modifier-text';
+
+type BonusKind = 'percent' | 'flat';
+
+const EPOCH_BONUS_LABELS: Readonly<Record<string, { label: string; type: BonusKind }>> = {
+  gatherBonus: { label: '采集产出', type: 'percent' },
+  industryBonus: { label: '工业产出', type: 'percent' },
+  cultureBonus: { label: '文化产出', type: 'percent' },
+  scienceBonus: { label: '科研产出', type: 'percent' },
+  militaryBonus: { label: '军事力量', type: 'percent' },
+  taxIncome: { label: '税收加成', type: 'percent' },
+  stability: { label: '稳定度', type: 'flat' },
+  maxPop: { label: RESOURCES.maxPop.name, type: 'percent' },
+};
+
+export interface EpochBonus {
+  label: string;
+  text: string;
+}
+
+/** What an era gives as long as it lasts. */
+export function listEpochBonuses(epoch: number): EpochBonus[] {
+  return Object.entries(EPOCHS[epoch]?.bonuses ?? {}).flatMap(([key, value]) => {
+    if (typeof value !== 'number') return [];
+    const { label, type } = EPOCH_BONUS_LABELS[key] ?? { label: key, type: 'percent' };
+    return [{ label, text: formatModifierValue(value, type) }];
+  });
+}
+
+export interface EpochRequirement {
+  text: string;
+  isMet: boolean;
+}
+
+/** What the country must be before its next era begins; the price comes on top. */
+export function listEpochRequirements({ epoch, techsUnlocked, population, resources }: Knowledge): EpochRequirement[] {
+  const needs = EPOCHS[epoch + 1]?.req ?? {};
+  const requirements = [
+    { name: '人口', stock: population, need: needs.population },
+    { name: RESOURCES.culture.name, stock: resources.culture, need: needs.culture },
+    { name: RESOURCES.science.name, stock: resources.science, need: needs.science },
+  ].flatMap(({ name, stock = 0, need }) =>
+    need
+      ? [{ text: `${name}: ${Math.floor(stock).toLocaleString()} / ${need.toLocaleString()}`, isMet: stock >= need }]
+      : [],
+  );
+  const { currentEpochResearched, currentEpochTechTotal, requiredTechCount, isTechRequirementMet } =
+    getEpochTechRequirement(epoch, techsUnlocked);
+  return [
+    ...requirements,
+    {
+      text: `本时代科技：已研发 ${currentEpochResearched} / ${currentEpochTechTotal}（需至少 ${requiredTechCount} 项）`,
+      isMet: isTechRequirementMet,
+    },
+  ];
+}

@@ -1,0 +1,32 @@
+import { formatEffectText } from '../../government/officials/effect-text';
+import {
+  getMinisterDiplomaticBonus,
+  getMinisterMilitaryBonus,
+  getMinisterProductionBonus,
+  getMinisterStat,
+  getMinisterTradeBonus,
+  getMinisterTrainingSpeedBonus,
+} from '../../government/officials/ministers';
+import type { MinisterPost, Official, OfficialStat } from '../../government/records';
+import { formatRate } from '../kit/format';
+import { readStat } from './official-stats';
+
+export function listStats(official: Official): string {
+  const read = (stat: OfficialStat): number => Math.round(readStat(official, stat));
+  return `威${read('prestige')}/政${read('administrative')}/军${read('military')}/外${read('diplomacy')}`;
+}
+
+/** What the minister does for the country. */
+export function describeMinisterBonus(post: MinisterPost, official: Official): string {
+  const stat = getMinisterStat(official, post);
+  const share = (label: string, value: number): string =>
+    value ? `${label} ${formatRate(value, { sign: true })}` : '';
+  const lines = [share('产出', getMinisterProductionBonus(post, stat))];
+  if (post === 'commerce') lines.push(share('贸易收益', getMinisterTradeBonus(stat)));
+  if (post === 'military') {
+    lines.push(share('战力', getMinisterMilitaryBonus(stat)), share('训练速度', getMinisterTrainingSpeedBonus(stat)));
+  }
+  const relations = post === 'diplomacy' ? getMinisterDiplomaticBonus(stat) : 0;
+  if (relations) lines.push(formatEffectText('diplomaticBonus', null, relations).description);
+  return lines.filter(Boolean).join(' · ') || '暂无加成';
+}

@@ -1,0 +1,29 @@
+import { DEFAULT_LOYALTY } from '../../government/officials/loyalty';
+import { getOfficialStat } from '../../government/officials/stats';
+import type { Official, OfficialStat, OfficialStats } from '../../government/records';
+import { toFiniteNumber } from '../../platform/numbers';
+
+/** What records of old versions without a stat are shown with. */
+const USUAL_STATS: OfficialStats = { administrative: 50, military: 30, diplomacy: 30, prestige: 50 };
+
+export const readStat = (official: Official, stat: OfficialStat): number =>
+  getOfficialStat(official, stat, USUAL_STATS[stat]);
+
+export const readLoyalty = ({ loyalty }: Official): number => toFiniteNumber(loyalty, DEFAULT_LOYALTY);
+
+export interface OfficialAverages extends OfficialStats {
+  loyalty: number;
+}
+
+/** Points; all 0 without officials. */
+export function averageOfficials(officials: readonly Official[]): OfficialAverages {
+  const average = (read: (official: Official) => number): number =>
+    officials.reduce((sum, official) => sum + read(official), 0) / Math.max(1, officials.length);
+  return {
+    loyalty: average(readLoyalty),
+    administrative: average((official) => readStat(official, 'administrative')),
+    military: average((official) => readStat(official, 'military')),
+    diplomacy: average((official) => readStat(official, 'diplomacy')),
+    prestige: average((official) => readStat(official, 'prestige')),
+  };
+}

@@ -1,0 +1,180 @@
+// @vitest-environment happy-dom
+import { describe, expect, it } from 'vitest';
+import type { Official } from '../../government/records';
+import { GameStoreContext } from '../../state/use-game-state';
+import { game } from '../../testing/game';
+import { official } from '../../testing/official';
+import { change, draw } from '../../testing/page';
+import { DialogHost } from '../kit/dialogs';
+import { getFactionStanding } from './faction-standing';
+import { describeMinisterBonus } from './minister-posts';
+import { OfficialsPanel } from './OfficialsPanel';
+import { describeCandidate, describeOfficial, isSameOfficial } from './official-cards';
+import { findOfficials, type OfficialQuery } from './official-list';
+
+const ALL: OfficialQuery = {
+  search: '',
+  faction: 'all',
+  origin: 'all',
+  loyalty: 'all',
+  sortKey: 'loyalty',
+  isAscending: false,
+};
+
+describe('the list of officials', () => {
+  const officials = [
+    official({ id: 'a', name: 'Anna 10', loyalty: 50, salary: 5, politicalStance: 'utopian_socialism' }),
+    official({ id: 'b', name: 'anna 9', loyalty: 75, salary: 5, sourceStratum: 'merchant', politicalStance: 'gone' }),
+    official({ id: 'c', name: '王安', loyalty: undefined, salary: 9 }),
+    official({ id: 'd', name: '李四', loyalty: 24.9, salary: 1 }),
+  ];
+
+  it.each<[string, Partial<OfficialQuery>, string]>([
+    ['the most loyal first, equals as they were hired', {}, 'b c a d'],
+    ['equals as they were hired the other way round, too', { sortKey: 'salary', isAscending: true }, 'd a b c'],
+    ['numbers in names as numbers', { search: ' ANNA ', sortKey: 'name', isAscending: true }, 'b a'],
+    ['from 75 on', { loyalty: 'high' }, 'b c'],
+    ['below 50', { loyalty: 'low' }, 'd'],
+    ['one faction', { faction: 'left' }, 'a'],
+    ['who has no known stance', { faction: 'none' }, 'b'],
+    ['one stratum', { origin: 'merchant' }, 'b'],
+  ])('shows %s', (_, query, ids) => {
+    const found = findOfficials(officials, { ...ALL, ...query });
+    expect(found.map(({ id }) => id).join(' ')).toBe(ids);
+  });
+});
+
+describe('a card', () => {
+  const service = { day: 10, isStanceSatisfied: true, generals: [], corps: [] };
+
+  it('shows three effects and counts the others', () => {
+    const effects = { buildings: { farm: 0.1, mine: 0.1 }, stability: -0.1, taxIncome: 0.1, researchSpeed: 0.1 };
+    const view = describeCandidate(official({ effects }));
+    expect(view.effects.map(({ isGood }) => isGood)).toEqual([true, true, false]);
+    expect(view.furtherEffects).toBe(2);
+  });
+
+  it('falls back on what was rolled, the last roll for a place', () => {
+    const roll = {
+      effectKey: 'x',
+      type: 'approval',
+      target: 'peasant',
+      sourcestat: 'prestige',
+      strengthFactor: 1,
+    } as const;
+    const view = describeCandidate(
+      official({
+        rawEffects: [
+          { ...roll, value: 3 },
+          { ...roll, value: 12 },
+        ],
+      }),
+    );
+    expect(view.effects).toEqual([{ description: '自耕农满意度 +12', isGood: true }]);
+  });
+
+  it('is the same while nothing on it has changed, whatever the day made anew', () => {
+    const person = official({ effects: { stability: 0.1 } });
+    const view = describeOfficial(person, service);
+    expect(isSameOfficial(view, describeOfficial(structuredClone(person), { ...service, day: 11 }))).toBe(true);
+    expect(isSameOfficial(view, describeOfficial({ ...person, loyalty: 20 }, service))).toBe(false);
+    expect(isSameOfficial(view, describeOfficial({ ...person, effects: { stability: 0.2 } }, service))).toBe(false);
+  });
+});
+
+it.each([
+  ['agriculture', 50, '产出 +6%'],
+  ['commerce', 100, '产出 +10% · 贸易收益 +6%'],
+  ['military', 100, '战力 +15% · 训练速度 +15%'],
+  ['diplomacy', 30, '外交关系 +0.60/月'],
+  ['civic', 0, '暂无加成'],
+] as const)('says what the post of %s brings with a stat of %i', (post, stat, text) => {
+  const stats = { prestige: stat, administrative: stat, military: stat, diplomacy: stat };
+  expect(describeMinisterBonus(post, official({ stats }))).toBe(text);
+});
+
+describe('the strongest faction', () => {
+  const cabinet = (left: number, right: number, center = 0): Official[] =>
+    [
+      ...Array.from({ length: left }, () => 'utopian_socialism'),
+      ...Array.from({ length: right }, () => 'tribal_elder'),
+      ...Array.from({ length: center }, () => ''),
+    ].map((politicalStance, at) => official({ id: `o${at}`, politicalStance }));
+
+  it.each<[string, Official[], number, number, [string, number, string] | null]>([
+    ['dominates', cabinet(3, 1), 4, 5, ['左派主导', 75, '可进行阶层人口配额规划']],
+    ['has no majority', cabinet(2, 2), 4, 5, ['计划经济 (未激活)', 50, '内阁协同度或占比不足']],
+    [
+      'comes too early and too few',
+      cabinet(0, 1),
+      6,
+      4,
+      ['自由市场 (未激活)', 100, '需达到启蒙时代后解锁主导效应，还需 2 名官员'],
+    ],
+    ['is too weak', cabinet(1, 1, 1), 3, 5, null],
+  ])('%s', (_, officials, posts, epoch, expected) => {
+    const standing = getFactionStanding(officials, posts, epoch);
+    expect(standing && [standing.title, standing.percentage, standing.text]).toEqual(expected);
+  });
+});
+
+describe('the panel', () => {
+  const button = (text: string, at = 0): HTMLButtonElement => {
+    const found = [...document.querySelectorAll('button')].filter(({ textContent }) => textContent?.startsWith(text))[
+      at
+    ];
+    if (!found) throw new Error(`No button ${text}`);
+    return found;
+  };
+  const open = async (fields: Parameters<typeof game>[0]) => {
+    const store = game({ epoch: 1, daysElapsed: 400, officialCapacity: 9, jobsAvailable: { official: 9 }, ...fields });
+    await draw(
+      <GameStoreContext value={store}>
+        <OfficialsPanel />
+        <DialogHost />
+      </GameStoreContext>,
+    );
+    return store;
+  };
+  const two = [official({ id: 'a', name: '甲' }), official({ id: 'b', name: '乙' })];
+
+  it('hires two candidates before it is drawn again', async () => {
+    const store = await open({ officialCandidates: two, resources: { silver: 500 } });
+    await change(() => {
+      const [first, second] = [button('雇佣'), button('雇佣', 1)];
+      first.click();
+      second.click();
+    });
+    expect(store.getState().officials.map(({ id }) => id)).toEqual(['a', 'b']);
+  });
+
+  it('says why a candidate can not be hired', async () => {
+    await open({ officialCandidates: two, officialCapacity: 0 });
+    expect(button('雇佣').disabled).toBe(true);
+    expect(button('雇佣').textContent).toContain('编制已满');
+  });
+
+  it('gives all officials one policy, once the player agrees', async () => {
+    const store = await open({ officials: two });
+    const policies = () => store.getState().officials.map(({ propertyPolicy }) => propertyPolicy);
+    await change(() => button('全局官员设置').click());
+    await change(() => button('高薪养廉').click());
+    await change(() => button('取消').click());
+    expect(policies()).toEqual(['private', 'private']);
+    await change(() => button('高薪养廉').click());
+    await change(() => button('确定').click());
+    expect(policies()).toEqual(['high_salary', 'high_salary']);
+  });
+
+  it('keeps a general who leads troops in office', async () => {
+    const store = await open({
+      officials: two,
+      generals: [{ id: 'g', officialId: 'a', assignedCorpsId: 'c' }] as never,
+      militaryCorps: [{ id: 'c' }] as never,
+    });
+    await change(() => button('解雇').click());
+    expect(document.querySelector('dialog')?.textContent).toContain('请先在军团面板卸任将领后再解雇');
+    await change(() => button('解雇', 1).click());
+    expect(store.getState().officials.map(({ id }) => id)).toEqual(['a']);
+  });
+});
