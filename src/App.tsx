@@ -1,15 +1,32 @@
 import { useEffect, useState } from 'react';
-import { createGameStore } from './state/game-store';
+import { createGameStore, type GameStore } from './state/game-store';
 import { initializeGameOnMount } from './state/start-up';
 import { GameStoreContext } from './state/use-game-state';
 import { GameScreen } from './ui/screen/GameScreen';
 import { ScreenProvider } from './ui/screen/screen-state';
 
+function openStore(): GameStore | null {
+  try {
+    return createGameStore();
+  } catch (error) {
+    console.error('Game state could not be created:', error);
+    return null;
+  }
+}
+
 export function App() {
-  const [store] = useState(createGameStore);
+  const [store] = useState(openStore);
   useEffect(() => {
-    void initializeGameOnMount(store);
+    if (store) void initializeGameOnMount(store);
   }, [store]);
+  if (!store) {
+    return (
+      <main className="flex min-h-dvh flex-col items-center justify-center gap-2 p-6 text-center">
+        <h1 className="font-display text-xl text-gold-bright">游戏状态初始化失败</h1>
+        <p>请检查浏览器控制台获取更多信息</p>
+      </main>
+    );
+  }
   return (
     <GameStoreContext value={store}>
       <ScreenProvider>

@@ -14,6 +14,7 @@ import { createOfficialActions } from './officials';
 import { createResearchActions } from './research';
 import { createSmallActions } from './small-actions';
 import { createStrategicActions } from './strategic-actions';
+import { createTemporaryDecreeActions } from './temporary-decrees';
 import { createVassalOrderActions } from './vassal-orders';
 
 /** Everything that the player can do. Each group is a file; a new one is one line here. */
@@ -23,6 +24,7 @@ export function createGameActions(store: GameStore) {
     ...createBuildingActions(store),
     ...createResearchActions(store),
     ...createDecreeActions(store),
+    ...createTemporaryDecreeActions(store),
     ...createCoalitionActions(store),
     ...createOfficialActions(store),
     ...createMilitaryActions(store),

@@ -110,6 +110,7 @@ function enterWar(nation: Nation, target: Nation, sides: Sides, breach: Breach |
     enemyLosses: 0,
     lootReserve: (wealth || 500) * 1.5,
     lastMilitaryActionDay: undefined,
+    lastRaidDay: undefined,
   };
   const helpers = sides.helpers.map((helper) => helper.id);
   if (id === target.id) {
@@ -144,7 +145,12 @@ function enterWar(nation: Nation, target: Nation, sides: Sides, breach: Breach |
   if (!helpers.includes(id)) return known;
   const enemies = [target, ...sides.enemies].map((enemy) => enemy.id);
   const following = { warStartDay: day, followingAlliance: true, allianceTarget: 'player' };
-  return { ...known, foreignWars: startForeignWars(nation, enemies, following), lastMilitaryActionDay: undefined };
+  return {
+    ...known,
+    foreignWars: startForeignWars(nation, enemies, following),
+    lastMilitaryActionDay: undefined,
+    lastRaidDay: undefined,
+  };
 }
 
 /** Wars with other nations; one that is being fought already goes on as it is. */

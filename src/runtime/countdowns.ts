@@ -57,6 +57,7 @@ function payInstallment(edit: GameEdit): void {
             peaceTreatyUntil: null,
             lootReserve: (nation.wealth || 500) * 1.5,
             lastMilitaryActionDay: undefined,
+            lastRaidDay: undefined,
           }
         : nation,
     ),

@@ -2,6 +2,7 @@ import type { GameStore } from '../state/game-store';
 import { applyResult } from './apply-result';
 import { prepareDay } from './day-input';
 import { registerIdeologies } from './ideology-steps';
+import { publishPerfStats } from './perf-stats';
 import { getLoopMemory } from './play-day';
 import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
 
@@ -36,12 +37,15 @@ export function startGameLoop(
         bridgeOf = store.loadCount;
       }
       const memory = getLoopMemory(store);
+      const startedAt = performance.now();
       registerIdeologies(store.getState());
       const prepared = prepareDay(store, memory);
       const result = await bridge.run(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
       // Another game was loaded meanwhile: this day never happened there.
       if (memory.loadCount !== store.loadCount) return;
+      const computedAt = performance.now();
       applyResult(store, memory, prepared, result);
+      publishPerfStats(store.getState(), result, computedAt - startedAt, performance.now() - computedAt);
       failures = 0;
     } catch (error) {
       console.error('[GameLoop] Simulation error:', error);

@@ -28,7 +28,6 @@ export function reduceResult(result: SimulationResult, isFull: boolean): Simulat
   const reduced: SimulationResult = {
     ...result,
     nations: result.nations.map(reduceNation),
-    _perf: { totalMs: result._perf.totalMs, sections: {} },
     _isFullTick: isFull,
   };
   if (isFull) return reduced;

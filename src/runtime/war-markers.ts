@@ -322,6 +322,7 @@ function defendAlly(edit: GameEdit, { allyId, attackerId }: MarkerPayload): void
       relation: Math.max(0, toFiniteNumber(relation, 50) - 40),
       lootReserve: (wealth || 500) * 1.5,
       lastMilitaryActionDay: undefined,
+      lastRaidDay: undefined,
     }));
   }
   callAllies(edit, attacker);

@@ -63,6 +63,7 @@ export function startWarAgainstPlayer(edit: GameEdit, nationId: string, options:
             warScore: toFiniteNumber(entry.warScore),
             warReason: reason ?? entry.warReason ?? 'normal',
             lastMilitaryActionDay: undefined,
+            lastRaidDay: undefined,
           }
         : entry,
     ),

@@ -1,4 +1,5 @@
 import { reportWarning } from '../platform/analytics';
+import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platform/crash-log';
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
 import { simulateTick } from '../simulation/simulate-tick';
@@ -46,6 +47,16 @@ export function resetWorkerFailures(): void {
   writeStored(WORKER_FAIL_COUNT_KEY, '0');
 }
 
+type WorkerEvent = 'worker_ready' | 'worker_crash' | 'worker_create_fail' | 'worker_circuit_broken';
+
+/** The next start can tell how the worker fared in this one. */
+function recordWorkerEvent(type: WorkerEvent, message: string, failCount?: number): void {
+  const baseURI = typeof document === 'undefined' ? '' : document.baseURI;
+  const record = { ...describeFailure(type, message), importMetaUrl: import.meta.url, baseURI, failCount };
+  if (type === 'worker_ready') appendCrashHistory(record);
+  else storeCrashRecord(record);
+}
+
 export function createSimulationWorker(): Worker {
   return new Worker(new URL('./simulation-worker.ts', import.meta.url), { type: 'module' });
 }
@@ -65,8 +76,10 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
     return reduceResult(simulateTick({ ...params, _isFullTick: isFull }), isFull);
   }
 
-  function dropWorker(reason: string): void {
-    recordWorkerFailure();
+  function dropWorker(type: 'worker_crash' | 'worker_create_fail', reason: string): void {
+    const count = recordWorkerFailure();
+    const what = type === 'worker_crash' ? 'Worker crashed' : 'Worker creation failed';
+    recordWorkerEvent(type, `${what} (fail #${count}): ${reason}`, count);
     reportWarning(`WorkerError: ${reason}`);
     worker?.terminate();
     worker = null;
@@ -82,6 +95,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
     if (message.type === 'READY') {
       isReady = true;
       resetWorkerFailures();
+      recordWorkerEvent('worker_ready', 'Worker initialized successfully');
       return;
     }
     if (message.type === 'PONG') return;
@@ -99,13 +113,16 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
   }
 
   function start(): void {
-    if (isWorkerDisabled()) return;
+    if (isWorkerDisabled()) {
+      recordWorkerEvent('worker_circuit_broken', 'Worker disabled by circuit breaker, using main thread');
+      return;
+    }
     try {
       worker = createWorker();
       worker.onmessage = ({ data }: MessageEvent<FromSimulationWorker>) => receive(data);
-      worker.onerror = (event) => dropWorker(event.message || 'Worker crashed');
+      worker.onerror = (event) => dropWorker('worker_crash', event.message || 'unknown');
     } catch (error) {
-      dropWorker(error instanceof Error ? error.message : 'Failed to create worker');
+      dropWorker('worker_create_fail', error instanceof Error ? error.message : 'unknown');
     }
   }
   start();

@@ -26,7 +26,8 @@ export interface GameSaves {
   /** false: the player cancelled. These four reject after telling the failure in the game log. */
   exportSaveToBinary(): Promise<boolean>;
   exportSaveToClipboard(): Promise<boolean>;
-  importSaveFromBinary(file: ArrayBuffer | Uint8Array | Blob): Promise<boolean>;
+  /** An import that was given up leaves the running game alone, however late it is done. */
+  importSaveFromBinary(file: ArrayBuffer | Uint8Array | Blob, signal?: AbortSignal): Promise<boolean>;
   /** Without a text the player is asked for it. */
   importSaveFromText(text?: string): Promise<boolean>;
 }
@@ -58,7 +59,8 @@ export function createGameSaves(store: Omit<GameStore, keyof GameSaves>): GameSa
 
     exportSaveToBinary: async () => (await transfer()).exportSaveToBinary(store),
     exportSaveToClipboard: async () => (await transfer()).exportSaveToClipboard(store),
-    importSaveFromBinary: (file) => queue.run(async () => (await transfer()).importSaveFromBinary(store, file)),
+    importSaveFromBinary: (file, signal) =>
+      queue.run(async () => (await transfer()).importSaveFromBinary(store, file, signal)),
     importSaveFromText: (text) => queue.run(async () => (await transfer()).importSaveFromText(store, text)),
   };
 }

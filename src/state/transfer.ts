@@ -274,13 +274,20 @@ async function storeWithinRoom(payload: SavePayload, key: string): Promise<strin
 }
 
 /** Stores the save in the first slot and plays it. */
-async function acceptImport(store: TransferStore, text: string, source: SaveSource): Promise<void> {
+async function acceptImport(
+  store: TransferStore,
+  text: string,
+  source: SaveSource,
+  signal?: AbortSignal,
+): Promise<void> {
   const payload = readImportedSave(text, source, store.getState().lastAutoSaveTime);
   // What cannot be played must not replace the save that lies there.
   const game = restoreGame(payload);
+  signal?.throwIfAborted();
   const { key } = locateSave({ slotIndex: 0 });
   const warning = await storeWithinRoom(payload, key);
   forgetShards(key);
+  signal?.throwIfAborted();
   playLoadedGame(store, game);
   if (warning) store.pushStoreLog(warning);
 }
@@ -288,6 +295,7 @@ async function acceptImport(store: TransferStore, text: string, source: SaveSour
 export async function importSaveFromBinary(
   store: TransferStore,
   file: ArrayBuffer | Uint8Array | Blob,
+  signal?: AbortSignal,
 ): Promise<boolean> {
   trackGameImport();
   try {
@@ -295,7 +303,7 @@ export async function importSaveFromBinary(
     const isReadable = file instanceof Blob || file instanceof ArrayBuffer || ArrayBuffer.isView(file);
     if (!isReadable) throw new Error('无法读取此文件类型');
     const bytes = file instanceof Blob ? await file.arrayBuffer() : file;
-    await acceptImport(store, new TextDecoder().decode(bytes), 'binary-import');
+    await acceptImport(store, new TextDecoder().decode(bytes), 'binary-import', signal);
     store.pushStoreLog('📥 已从备份文件导入存档！');
     return true;
   } catch (error) {

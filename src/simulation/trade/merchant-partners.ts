@@ -199,6 +199,8 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
   const { nations, tick, tradeConfig, potentialResources, getLocalPrice } = survey;
   const partner = nations.get(batch.nationId);
   if (!partner || partner.isAnnexed || !(partner.population > 0) || isPartnerAtWar(partner)) return [];
+  // Whoever breaks a peace is shut out of the other's harbours for a while.
+  if ((partner.tradeBlockadeUntil ?? 0) > tick) return [];
   const tradeEfficiencyMultiplier = 1 + Math.max(0, aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus);
   let imports: Candidate[] = [];
   let exports: Candidate[] = [];

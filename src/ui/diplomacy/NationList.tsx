@@ -55,7 +55,13 @@ export const NationList = memo(({ nations, organizations, queue, selectedId, onS
           className="pl-9!"
         />
       </div>
-      <Segments label="筛选国家" options={NATION_FILTERS} value={filter} onChange={(next) => setFilter(next)} className="*:flex-1" />
+      <Segments
+        label="筛选国家"
+        options={NATION_FILTERS}
+        value={filter}
+        onChange={(next) => setFilter(next)}
+        className="*:flex-1"
+      />
       <ul className="-mx-1 min-h-0 overflow-y-auto overscroll-contain px-1 [scrollbar-width:thin]">
         {entries.map((entry) => (
           <NationRow

@@ -30,8 +30,13 @@ export const isTreatyUnlocked = (type: string, epoch: number): boolean =>
 const getFirstType = (epoch: number): TreatyType =>
   NEGOTIABLE_TREATY_TYPES.find((type) => isTreatyUnlocked(type, epoch)) ?? 'peace_treaty';
 
-export function createDraft(epoch: number, silver: number, nation: Pick<Nation, 'wealth'> | null): NegotiationDraft {
-  const type = getFirstType(epoch);
+/** The usual terms of a treaty. */
+export function createDraft(
+  epoch: number,
+  silver: number,
+  nation: Pick<Nation, 'wealth'> | null,
+  type = getFirstType(epoch),
+): NegotiationDraft {
   return {
     type,
     durationDays: getTreatyDuration(type, epoch),

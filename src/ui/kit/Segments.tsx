@@ -6,7 +6,7 @@ interface SegmentsProps<Id extends string | number> {
   label: string;
   options: readonly { id: Id; label: ReactNode; title?: string }[];
   value: Id;
-  onChange(id: Id): void;
+  onChange(id: NoInfer<Id>): void;
   disabled?: boolean;
   className?: string;
 }

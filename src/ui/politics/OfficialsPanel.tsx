@@ -3,6 +3,7 @@ import { countOfficialJobs, getOfficialPosts } from '../../actions/officials';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
+import { getCabinetStatus } from '../../government/cabinet';
 import {
   canHoldOfficialSelection,
   getTotalOfficialSalary,
@@ -24,6 +25,8 @@ import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { classNames } from '../kit/styles';
+import { CabinetPanel } from './CabinetPanel';
+import { FactionTool } from './FactionTool';
 import { getFactionStanding } from './faction-standing';
 import { FACTIONS } from './factions';
 import { MinisterPosts } from './MinisterPosts';
@@ -41,6 +44,7 @@ const readFigures = (game: GameState) => ({
   silver: game.resources.silver ?? 0,
   day: game.daysElapsed,
   lastSelectionDay: game.lastSelectionDay,
+  activeDecrees: game.activeDecrees,
   ministerAssignments: game.ministerAssignments,
   ministerAutoExpansion: game.ministerAutoExpansion,
   generals: game.generals,
@@ -112,6 +116,10 @@ export function OfficialsPanel() {
               autoExpansion={game.ministerAutoExpansion}
             />
           </SectionBox>
+          <CabinetPanel
+            count={officials.length}
+            status={getCabinetStatus(officials, game.activeDecrees, posts, epoch)}
+          />
           <StrongestFaction officials={officials} posts={posts} epoch={epoch} />
         </>
       )}
@@ -198,8 +206,8 @@ function StrongestFaction({ officials, posts, epoch }: StrongestFactionProps) {
   if (!standing) return null;
   const { icon, text, border, chip } = FACTIONS[standing.faction];
   return (
-    <Card padding="sm" className={classNames('flex items-center gap-3', standing.isDominant && border)}>
-      <Icon name={standing.isDominant ? icon : 'Lock'} size={20} className={classNames('shrink-0', text)} />
+    <Card padding="sm" className={classNames('flex items-center gap-3', standing.panel && border)}>
+      <Icon name={standing.panel ? icon : 'Lock'} size={20} className={classNames('shrink-0', text)} />
       <div className="min-w-0">
         <h3 className="flex flex-wrap items-center gap-2 font-display text-sm font-semibold text-parchment">
           {standing.title}
@@ -207,6 +215,11 @@ function StrongestFaction({ officials, posts, epoch }: StrongestFactionProps) {
         </h3>
         <p className="text-xs text-caption">{standing.text}</p>
       </div>
+      {standing.panel && (
+        <div className="ml-auto shrink-0">
+          <FactionTool panel={standing.panel} />
+        </div>
+      )}
     </Card>
   );
 }

@@ -5,7 +5,7 @@ import {
   DOMINANCE_MIN_CAPACITY_RATIO,
   DOMINANCE_MIN_EPOCH,
 } from '../../government/cabinet';
-import type { Official, Spectrum } from '../../government/records';
+import type { FactionPanel, Official, Spectrum } from '../../government/records';
 import { FACTIONS } from './factions';
 
 /** The strongest faction of the cabinet and the policy that it opens, or would open. */
@@ -16,7 +16,8 @@ export interface FactionStanding {
   percentage: number;
   /** What it brings; while it doesn't dominate, what is missing. */
   text: string;
-  isDominant: boolean;
+  /** The policy that the player can use now: only a faction that dominates the cabinet opens one. */
+  panel: FactionPanel | null;
 }
 
 /** From this share on the player is told what the faction could open. */
@@ -29,8 +30,8 @@ export function getFactionStanding(
 ): FactionStanding | null {
   const dominance = calculateFactionDominance(officials, capacity, epoch);
   if (dominance) {
-    const { faction, name: title, percentage, description: text } = dominance;
-    return { faction, title, percentage, text, isDominant: true };
+    const { faction, name: title, percentage, description: text, panelType: panel } = dominance;
+    return { faction, title, percentage, text, panel };
   }
   const { distribution } = calculateCabinetSynergy(officials);
   const faction = (Object.keys(distribution) as Spectrum[]).reduce((best, one) =>
@@ -48,6 +49,6 @@ export function getFactionStanding(
     title: `${FACTIONS[faction].policy} (未激活)`,
     percentage: Math.round(share * 100),
     text: reasons.join('，') || '内阁协同度或占比不足',
-    isDominant: false,
+    panel: null,
   };
 }

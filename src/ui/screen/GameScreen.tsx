@@ -1,4 +1,5 @@
 import { useEpochTheme } from '../../app/epoch-themes';
+import { usePerformanceMode } from '../../app/use-performance-mode';
 import { useViewportHeight } from '../../app/viewport';
 import { useGameLoop } from '../../runtime/use-game-loop';
 import { useAutoSave } from '../../state/auto-save';
@@ -10,6 +11,7 @@ import { Tabs } from '../kit/Tabs';
 import { BottomTabBar } from './BottomTabBar';
 import { DialogLayer } from './DialogLayer';
 import { GameControls } from './GameControls';
+import { PerformanceOverlay } from './PerformanceOverlay';
 import { LeftColumn, RightColumn } from './SideColumns';
 import { useScreenSteps } from './screen-steps';
 import { Toasts } from './Toasts';
@@ -33,6 +35,7 @@ export function GameScreen() {
   const isWide = useMinWidth(1024);
   useEpochTheme(epoch);
   useViewportHeight();
+  usePerformanceMode();
   useGameLoop();
   useAutoSave();
   useScreenSteps();
@@ -41,6 +44,7 @@ export function GameScreen() {
   return (
     <>
       <EpochBackground epoch={epoch} />
+      <PerformanceOverlay />
       <header className="glass-solid layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card">
         <TopStatusBar hiddenSides={hasLeftColumn ? (isWide ? NONE : RIGHT) : BOTH} />
         {isWide && <GameControls />}

@@ -44,6 +44,10 @@ export const DIALOGS: readonly ScreenDialog[] = [
     Dialog: loadPart(async () => (await import('../military/BattleResultModal')).BattleResultModal),
   },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
+  { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
+  { panel: 'saveTransfer', Dialog: loadPart(async () => (await import('./SaveTransferModal')).SaveTransferModal) },
+  { panel: 'saveSlots', Dialog: loadPart(async () => (await import('./SaveSlotModal')).SaveSlotModal) },
+  { panel: 'newGame', Dialog: loadPart(async () => (await import('./NewGameModal')).NewGameModal) },
   { panel: 'unsavedProgress', Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress) },
 ];
 

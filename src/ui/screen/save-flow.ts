@@ -45,17 +45,17 @@ export function cancelSaveFlow({ values, close }: Screen): void {
   close('saveSlots');
 }
 
-/** The slot dialog's answer. Whatever the player wanted after saving goes on only when the save is written. */
-export async function chooseSlot(screen: Screen, store: GameStore, slotIndex: number): Promise<void> {
+/**
+ * The slot dialog's answer; whether the save was written or loaded. Whatever the player wanted after saving goes on only
+ * when the save is written, and the dialog stays open until then.
+ */
+export async function chooseSlot(screen: Screen, store: GameStore, slotIndex: number): Promise<boolean> {
   const { saveSlotsMode, pendingSaveAction } = screen.values.getState();
-  if (saveSlotsMode === 'load') {
-    screen.close('saveSlots');
-    await store.loadGame({ slotIndex });
-    return;
-  }
-  const saved = await store.saveGame({ slotIndex });
-  // The player may have cancelled while the save was being written.
-  if (!saved || !screen.values.getState().panels.includes('saveSlots')) return;
+  const isLoad = saveSlotsMode === 'load';
+  const isDone = isLoad ? await store.loadGame({ slotIndex }) : await store.saveGame({ slotIndex });
+  // The player may have cancelled meanwhile.
+  if (!isDone || !screen.values.getState().panels.includes('saveSlots')) return isDone;
   screen.close('saveSlots');
-  if (pendingSaveAction) goOn(screen, pendingSaveAction);
+  if (!isLoad && pendingSaveAction) goOn(screen, pendingSaveAction);
+  return true;
 }

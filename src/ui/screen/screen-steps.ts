@@ -1,4 +1,7 @@
 import { useEffect } from 'react';
+import { setCrashListener } from '../../app/crash-diagnostics';
+import { reportLastSession } from '../../app/previous-session';
+import { reportCritical, trackEpochStart } from '../../platform/analytics';
 import { useGameStore } from '../../state/use-game-state';
 import { DIALOGS } from './dialogs';
 import { holdTimeForDialogs } from './hold-time';
@@ -14,6 +17,13 @@ export function useScreenSteps(): void {
   const store = useGameStore();
   const screen = useScreen();
   const { values } = screen;
+
+  useEffect(() => {
+    trackEpochStart(store.getState().epoch);
+    setCrashListener(({ type, message }) => reportCritical(`[CrashReporter] ${type}: ${message}`.slice(0, 256)));
+    reportLastSession();
+    return () => setCrashListener(undefined);
+  }, [store]);
 
   useEffect(
     () =>

@@ -24,6 +24,7 @@ export const VIEWS: readonly ScreenView[] = [
   { id: 'military', View: loadPart(async () => (await import('../military/MilitaryPanel')).MilitaryPanel) },
   { id: 'tech', View: loadPart(async () => (await import('../politics/TechTab')).TechTab) },
   { id: 'politics', View: loadPart(async () => (await import('../politics/PoliticsTab')).PoliticsTab) },
+  { id: 'diplo', View: loadPart(async () => (await import('../diplomacy/DiplomacyTab')).DiplomacyTab) },
 ];
 
 export interface ScreenTab {

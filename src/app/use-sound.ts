@@ -1,0 +1,40 @@
+import { useSyncExternalStore } from 'react';
+import { clampFinite } from '../platform/numbers';
+import {
+  createSoundPlayer,
+  readSoundSettings,
+  SOUND_SETTINGS_KEY,
+  type SoundSettings,
+  type SoundType,
+} from '../platform/sound';
+import { readStored, writeStored } from '../platform/storage';
+
+const CHANGED = 'soundSettingsChanged';
+
+/** Follows this page and the game's other pages on the device. */
+function follow(listener: () => void): () => void {
+  window.addEventListener(CHANGED, listener);
+  window.addEventListener('storage', listener);
+  return () => {
+    window.removeEventListener(CHANGED, listener);
+    window.removeEventListener('storage', listener);
+  };
+}
+
+function save(settings: SoundSettings): void {
+  if (!writeStored(SOUND_SETTINGS_KEY, JSON.stringify(settings))) console.warn('Sound settings could not be stored');
+  window.dispatchEvent(new Event(CHANGED));
+}
+
+export function useSound() {
+  useSyncExternalStore(follow, () => readStored(SOUND_SETTINGS_KEY));
+  const { enabled, volume } = readSoundSettings();
+  return {
+    enabled,
+    /** 0 to 1. */
+    volume,
+    playSound: (type: SoundType) => createSoundPlayer(type)(),
+    toggleSound: () => save({ enabled: !enabled, volume }),
+    setVolume: (value: number) => save({ enabled, volume: clampFinite(value, 0, 1, volume) }),
+  };
+}

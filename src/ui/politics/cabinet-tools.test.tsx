@@ -1,0 +1,102 @@
+// @vitest-environment happy-dom
+import { expect, it } from 'vitest';
+import type { Official } from '../../government/records';
+import { GameStoreContext } from '../../state/use-game-state';
+import { game } from '../../testing/game';
+import { official } from '../../testing/official';
+import { change, draw } from '../../testing/page';
+import { describeDecreeEffects } from './decree-effects';
+import { FreeMarketPanel } from './FreeMarketPanel';
+import { OfficialsPanel } from './OfficialsPanel';
+import { PlannedEconomyPanel } from './PlannedEconomyPanel';
+import { ReformDecreePanel } from './ReformDecreePanel';
+
+const button = (text: string): HTMLButtonElement => {
+  const found = [...document.querySelectorAll('button')].find(({ textContent }) => textContent?.startsWith(text));
+  if (!found) throw new Error(`No button ${text}`);
+  return found;
+};
+
+async function open(Screen: typeof PlannedEconomyPanel, fields: Parameters<typeof game>[0]) {
+  const store = game(fields);
+  await draw(
+    <GameStoreContext value={store}>
+      <Screen />
+    </GameStoreContext>,
+  );
+  return store;
+}
+
+const cabinet = (...stances: string[]): Official[] =>
+  stances.map((politicalStance, at) => official({ id: `o${at}`, politicalStance }));
+
+it('opens the policy of the faction that dominates the cabinet', async () => {
+  await open(OfficialsPanel, {
+    epoch: 5,
+    officialCapacity: 4,
+    jobsAvailable: { official: 4 },
+    officials: cabinet('utopian_socialism', 'utopian_socialism', 'utopian_socialism', 'tribal_elder'),
+  });
+  expect(document.body.textContent).toContain('左派: 3 (75%)');
+  expect(document.body.textContent).toContain('社会流动 +20%');
+  await change(() => button('计划经济').click());
+  expect(document.body.textContent).toContain('启用人口配额');
+});
+
+it('plans the strata, and stores nothing before it is applied', async () => {
+  const store = await open(PlannedEconomyPanel, {
+    popStructure: { peasant: 30, worker: 60, soldier: 10 },
+    quotaTargets: { enabled: true, targets: { peasant: 60, worker: 50 } },
+  });
+  expect(document.body.textContent).toContain('超出100%！');
+  await change(() => button('重置').click());
+  expect(store.getState().quotaTargets.targets).toEqual({ peasant: 60, worker: 50 });
+  await change(() => button('应用配额').click());
+  expect(store.getState().quotaTargets).toEqual({ enabled: true, targets: {} });
+});
+
+it('lets owners expand every building at once', async () => {
+  const store = await open(FreeMarketPanel, { expansionSettings: { farm: { allowed: false } } });
+  await change(() => button('全选').click());
+  expect(store.getState().expansionSettings).toEqual({ farm: { allowed: false } });
+  await change(() => button('应用设置').click());
+  expect(store.getState().expansionSettings.farm).toEqual({ allowed: true });
+  expect(Object.keys(store.getState().expansionSettings).length).toBeGreaterThan(20);
+});
+
+it('passes a decree once, for silver', async () => {
+  const store = await open(ReformDecreePanel, { daysElapsed: 100, resources: { silver: 400 } });
+  expect(button('需要 500 银').disabled).toBe(true);
+  const [enact] = [...document.querySelectorAll('button')].filter(({ textContent }) => textContent === '启动政令');
+  await change(() => enact?.click());
+  const { activeDecrees, decreeCooldowns, resources } = store.getState();
+  expect(activeDecrees.emergencyGrain).toMatchObject({ startDay: 100, endDay: 130 });
+  expect(decreeCooldowns.emergencyGrain).toBe(310);
+  expect(resources.silver).toBe(100);
+  expect(document.body.textContent).toContain('生效中: 30天');
+});
+
+it('holds no more policies than there are slots', async () => {
+  await open(ReformDecreePanel, {
+    epoch: 0,
+    officials: [],
+    officialCapacity: 2,
+    decrees: [{ id: 'old', active: true }],
+  });
+  const before = document.querySelectorAll('button:disabled').length;
+  await change(() => button('装备政策').click());
+  expect(document.body.textContent).toContain('政策槽: 2/2（2项）');
+  expect(document.querySelectorAll('button:disabled').length).toBeGreaterThan(before);
+  expect(button('卸下政策').disabled).toBe(false);
+});
+
+it.each([
+  ['needsReduction', 0.15, '居民需求 -15%'],
+  ['needsReduction', -0.05, '居民需求 +5%'],
+  ['stability', -0.1, '稳定度 -10%'],
+  ['approval', { peasant: -20, cleric: 15 }, '自耕农好感 -20, 神职人员好感 +15'],
+  ['categories', { gather: 0.2, industry: 0.1 }, '采集产出 +20%, 工业产出 +10%'],
+  ['incomePercent', 5, 'incomePercent +5'],
+])('says what %s of %j means', (key, value, text) => {
+  expect(describeDecreeEffects(key, value)).toBe(text);
+});
