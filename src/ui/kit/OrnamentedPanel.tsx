@@ -68,12 +68,15 @@ interface OrnamentedPanelProps {
   variant?: keyof typeof SURFACES;
   /** Seconds before it comes in. */
   delay?: number;
+  /** The name by which the tutorial finds it. */
+  mark?: string;
 }
 
 /** The framed panel of the side columns. */
-export function OrnamentedPanel({ children, className, variant = 'ancient', delay = 0 }: OrnamentedPanelProps) {
+export function OrnamentedPanel({ children, className, variant = 'ancient', delay = 0, mark }: OrnamentedPanelProps) {
   return (
     <div
+      data-tutorial={mark}
       className={classNames(
         'relative animate-rise rounded-xl border border-gold/15 p-4 shadow-card transition duration-300 hover:scale-101 hover:shadow-[0_10px_30px_rgb(0_0_0/0.5)]',
         SURFACES[variant],

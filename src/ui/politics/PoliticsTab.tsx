@@ -34,7 +34,7 @@ export function PoliticsTab() {
         onChange={choose}
         tabs={[
           { id: 'government', label: '政府', icon: 'Landmark' },
-          { id: 'tax', label: '税收', icon: 'DollarSign' },
+          { id: 'tax', label: '税收', icon: 'DollarSign', mark: 'tax-panel' },
           {
             id: 'officials',
             label: hasOfficials ? '官员' : <span className="opacity-60">官员</span>,

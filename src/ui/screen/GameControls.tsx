@@ -1,6 +1,7 @@
 import { play } from '../../actions/sounds';
 import { GAME_SPEEDS } from '../../content/balance';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { restartTutorial } from '../guide/first-visit';
 import { Button } from '../kit/Button';
 import { Icon, type IconProps } from '../kit/Icon';
 import { Menu, type MenuEntry } from '../kit/Menu';
@@ -36,7 +37,11 @@ export function GameControls({ menuDirection }: { menuDirection?: 'down' | 'up' 
   const newGame: MenuEntry[] = hasDialog('newGame')
     ? [{ label: '另开新档', icon: 'RefreshCw', danger: true, onSelect: () => requestNewGame(screen, store) }]
     : [];
-  const help = [...opens('wiki', '文明百科', 'Book'), ...opens('changelog', '更新日志', 'ScrollText')];
+  const help: MenuEntry[] = [
+    { label: '新手教程', icon: 'BookOpen', onSelect: () => restartTutorial(screen, store) },
+    ...opens('wiki', '文明百科', 'Book'),
+    ...opens('changelog', '更新日志', 'ScrollText'),
+  ];
 
   return (
     <div className="flex shrink-0 items-center gap-1.5">

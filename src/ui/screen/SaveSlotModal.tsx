@@ -137,21 +137,19 @@ function SlotCard({ slot, mode, isBusy, onChoose, onDelete }: SlotCardProps) {
       <ChoiceCard
         onToggle={onChoose}
         disabled={isBusy || (mode === 'load' && isEmpty)}
-        className={`h-full min-h-27 w-full ${isEmpty ? 'border-dashed disabled:opacity-50' : ''}`}
+        className={`size-full ${isEmpty ? 'border-dashed disabled:opacity-50' : ''}`}
       >
-        <span className="flex items-center gap-1.5 pr-10 text-xs font-semibold text-caption">
+        <span className="flex min-h-6 items-center gap-1.5 text-xs font-semibold text-caption">
           <Icon name={isAutoSave ? 'Clock' : 'Save'} size={14} className={isAutoSave ? 'text-warn' : 'text-gold'} />
           {name}
           {isAutoSave && <Badge variant="warning">自动</Badge>}
+          {isEmpty && (
+            <IconLabel icon="Plus" className="ml-auto font-normal">
+              空白存档
+            </IconLabel>
+          )}
         </span>
-        {isEmpty ? (
-          <span className="mt-4 flex items-center justify-center gap-1.5 text-sm text-caption">
-            <Icon name="Plus" size={16} />
-            空白存档
-          </span>
-        ) : (
-          <SaveFacts slot={slot} />
-        )}
+        {!isEmpty && <SaveFacts slot={slot} />}
       </ChoiceCard>
       {!isEmpty && (
         <IconButton

@@ -12,9 +12,10 @@ const COLUMN =
   'sticky top-17 flex max-h-[calc(100dvh-5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none] max-lg:max-h-[calc(100dvh-8.75rem)]';
 
 function Panels({ side }: Pick<SidePanel, 'side'>) {
-  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, Panel }, at) => (
+  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, mark, Panel }, at) => (
     <OrnamentedPanel
       key={panel}
+      mark={mark}
       className={classNames('flex flex-col p-3', at === 0 ? 'min-h-0' : 'max-h-[40dvh] shrink-0')}
     >
       <h2 className="mb-2 flex shrink-0 items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">

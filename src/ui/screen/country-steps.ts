@@ -2,6 +2,7 @@ import { trackAchievements } from '../../actions/achievement-tracker';
 import type { GameStore } from '../../state/game-store';
 import { startEventDraws } from './event-draw';
 import { getNetSilverPerDay } from './net-silver';
+import { watchOfficialCapacity } from './official-capacity';
 import type { Screen } from './screen-state';
 import { followWars, repairCorpsLinks } from './war-follow-up';
 
@@ -10,6 +11,7 @@ export function startCountrySteps(store: GameStore, screen: Screen): () => void 
   const stops = [
     startEventDraws(store),
     followWars(store, screen),
+    watchOfficialCapacity(store, screen),
     trackAchievements(store, getNetSilverPerDay),
     store.subscribe((now, before) => {
       if (now.generals !== before.generals || now.militaryCorps !== before.militaryCorps) repairCorpsLinks(store);

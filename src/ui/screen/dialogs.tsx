@@ -39,11 +39,18 @@ export const DIALOGS: readonly ScreenDialog[] = [
     Dialog: loadPart(async () => (await import('../politics/IdeologyEmergenceModal')).IdeologyEmergenceModal),
   },
   {
+    panel: 'dismissal',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('../politics/OfficialDismissalModal')).OfficialDismissalModal),
+  },
+  { panel: 'tutorial', stopsTime: true, Dialog: loadPart(async () => (await import('../guide/Tutorial')).Tutorial) },
+  {
     name: 'battleResult',
     isOpen: ({ battleResult }) => battleResult !== null,
     Dialog: loadPart(async () => (await import('../military/BattleResultModal')).BattleResultModal),
   },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
+  { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
   { panel: 'saveTransfer', Dialog: loadPart(async () => (await import('./SaveTransferModal')).SaveTransferModal) },
   { panel: 'saveSlots', Dialog: loadPart(async () => (await import('./SaveSlotModal')).SaveSlotModal) },
@@ -86,6 +93,8 @@ export interface SidePanel {
   label: string;
   icon: IconProps['name'];
   side: 'left' | 'right';
+  /** The name by which the tutorial finds it. */
+  mark?: string;
   Panel: ComponentType;
 }
 
@@ -96,6 +105,7 @@ export const SIDE_PANELS: readonly SidePanel[] = [
     label: '市场',
     icon: 'Package',
     side: 'left',
+    mark: 'resource-panel',
     Panel: loadPart(async () => (await import('../economy/MarketPanel')).MarketPanel),
   },
   {

@@ -48,7 +48,8 @@ export type PanelId =
   | 'saveSlots'
   | 'newGame'
   | 'unsavedProgress'
-  | 'dismissal';
+  | 'dismissal'
+  | 'tutorial';
 
 export interface ScreenValues {
   sheet: Sheet | null;

@@ -3,6 +3,7 @@ import { setCrashListener } from '../../app/crash-diagnostics';
 import { reportLastSession } from '../../app/previous-session';
 import { reportCritical, trackEpochStart } from '../../platform/analytics';
 import { useGameStore } from '../../state/use-game-state';
+import { greetPlayer } from '../guide/first-visit';
 import { DIALOGS } from './dialogs';
 import { holdTimeForDialogs } from './hold-time';
 import { useScreen } from './screen-state';
@@ -24,6 +25,8 @@ export function useScreenSteps(): void {
     reportLastSession();
     return () => setCrashListener(undefined);
   }, [store]);
+
+  useEffect(() => greetPlayer(screen), [screen]);
 
   useEffect(
     () =>

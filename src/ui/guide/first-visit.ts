@@ -1,0 +1,32 @@
+import { PRODUCT_VERSION } from '../../platform/product';
+import { readStored, removeStored, writeStored } from '../../platform/storage';
+import type { GameStore } from '../../state/game-store';
+import type { Screen } from '../screen/screen-state';
+
+const TUTORIAL_KEY = 'tutorial_completed';
+const CHANGES_KEY = 'lastSeenChangelogVersion';
+
+/** A new player is shown around; one who knows the game sees once what a new version brings. */
+export function greetPlayer(screen: Screen): void {
+  if (readStored(TUTORIAL_KEY) !== 'true') screen.open('tutorial');
+  else if (readStored(CHANGES_KEY) !== PRODUCT_VERSION) screen.open('changelog');
+}
+
+export function closeChangelog(screen: Screen): void {
+  writeStored(CHANGES_KEY, PRODUCT_VERSION);
+  screen.close('changelog');
+}
+
+export function finishTutorial(screen: Screen, store: GameStore): void {
+  writeStored(TUTORIAL_KEY, 'true');
+  store.addLog('🎓 交互式新手教程完成！祝你建立伟大的文明！');
+  screen.close('tutorial');
+}
+
+export function restartTutorial(screen: Screen, store: GameStore): void {
+  removeStored(TUTORIAL_KEY);
+  store.addLog('📖 重新打开交互式教程');
+  // One that is open must go first, to begin again at its first step.
+  screen.close('tutorial');
+  setTimeout(() => screen.open('tutorial'));
+}
