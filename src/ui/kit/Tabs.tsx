@@ -17,7 +17,7 @@ export interface TabEntry<Id extends string> {
 interface TabsProps<Id extends string> {
   tabs: readonly TabEntry<Id>[];
   activeTab: Id;
-  onChange(id: Id): void;
+  onChange(id: NoInfer<Id>): void;
   className?: string;
 }
 

@@ -76,6 +76,10 @@ export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {
     hidesHeader: true,
     Content: loadPart(async () => (await import('../economy/BuildingDetails')).BuildingDetails),
   },
+  stratum: {
+    title: () => '阶层详情',
+    Content: loadPart(async () => (await import('../politics/StratumDetailSheet')).StratumDetailSheet),
+  },
   tech: {
     title: () => '科技详情',
     Content: loadPart(async () => (await import('../economy/TechDetailSheet')).TechDetailSheet),

@@ -1,0 +1,240 @@
+import { useEffect, useState } from 'react';
+import { useThrottledSelector } from '../../app/viewport';
+import { formatNumberShortCN } from '../../content/format-number';
+import type { StratumId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import { STRATA } from '../../content/strata';
+import type { GameState } from '../../state/game-state';
+import { useGameStore } from '../../state/use-game-state';
+import { Badge } from '../kit/Badge';
+import { Icon } from '../kit/Icon';
+import { IconLabel } from '../kit/IconLabel';
+import { LabelValueRow } from '../kit/LabelValueRow';
+import { formatModifierList } from '../kit/modifier-text';
+import { SectionBox } from '../kit/SectionBox';
+import { StatTile } from '../kit/StatTile';
+import { classNames } from '../kit/styles';
+import { Tabs } from '../kit/Tabs';
+import { useSheet } from '../screen/screen-state';
+import { THROTTLE_DELAYS } from '../screen/throttle-delays';
+import { HeadTaxRow } from './HeadTaxRow';
+import { formatNet, StratumFinance } from './StratumFinance';
+import { StratumOrganization } from './StratumOrganization';
+import {
+  listStratumNeeds,
+  readOfficialBooks,
+  readStratumBooks,
+  type StratumBooks,
+  type StratumNeed,
+  type StratumNeeds,
+} from './stratum-figures';
+import { createTaxEntries } from './tax-entries';
+import { getRate } from './tax-rates';
+
+type View = 'overview' | 'organization' | 'finance';
+
+/** A stratum's life: what it has and wants, how it organises, what it earns and spends. */
+export function StratumDetailSheet() {
+  const id = useSheet('stratum').data;
+  const game = useThrottledSelector(useGameStore(), (state: GameState) => state, THROTTLE_DELAYS.normal);
+  const [view, setView] = useState<View>('overview');
+  const { icon, name, desc } = STRATA[id];
+  const people = game.popStructure[id] ?? 0;
+  const data = game.classFinancialData[id];
+  const holdsOffice = id === 'official' && game.officials.length > 0;
+  const books = holdsOffice ? readOfficialBooks(game.officials, data) : readStratumBooks(data, people);
+  const organization = game.rebellionStates[id]?.organization ?? 0;
+  return (
+    <div className="flex flex-col gap-3">
+      <div className="flex items-center gap-3">
+        <Icon name={icon} size={28} className="shrink-0 text-accent" />
+        <div>
+          <h2 className="font-display text-lg font-bold text-gold-bright">{name}</h2>
+          <p className="text-xs text-caption">{desc}</p>
+        </div>
+      </div>
+      <Tabs
+        activeTab={view}
+        onChange={setView}
+        tabs={[
+          { id: 'overview', label: '概览' },
+          ...(id === 'official'
+            ? []
+            : [
+                {
+                  id: 'organization' as const,
+                  label: '组织度',
+                  badge: organization > 30 ? `${organization.toFixed(0)}%` : undefined,
+                },
+              ]),
+          { id: 'finance', label: '财务' },
+        ]}
+        className="[&>button]:flex-1"
+      />
+      {view === 'overview' && <Overview id={id} game={game} people={people} books={books} />}
+      {view === 'organization' && <StratumOrganization id={id} game={game} />}
+      {view === 'finance' && <StratumFinance books={books} />}
+    </div>
+  );
+}
+
+interface OverviewProps {
+  id: StratumId;
+  game: GameState;
+  people: number;
+  books: StratumBooks;
+}
+
+function Overview({ id, game, people, books }: OverviewProps) {
+  const needs = listStratumNeeds(id, game, books.totalIncome);
+  const { totalIncome, totalExpense } = books;
+  const net = totalIncome - totalExpense;
+  return (
+    <>
+      <div className="grid grid-cols-2 gap-2 sm:grid-cols-4">
+        <StatTile icon="Users" label="人口" value={formatNumberShortCN(Math.floor(people))} />
+        {id === 'official' ? (
+          <Loyalty officials={game.officials} />
+        ) : (
+          <StatTile icon="Heart" label="好感" value={`${(game.classApproval[id] ?? 50).toFixed(0)}%`} />
+        )}
+        <StatTile icon="Flag" label="影响" value={(game.classInfluence[id] ?? 0).toFixed(0)} />
+        <StatTile icon="Coins" label="财富" value={formatNumberShortCN(game.classWealth[id] ?? 0, { decimals: 1 })} />
+      </div>
+      <LivingStandard id={id} game={game} needs={needs} />
+      <HeadTax id={id} game={game} people={people} />
+      <SectionBox title="每日人均收支" icon="Coins">
+        <LabelValueRow label="收入" value={`+${totalIncome.toFixed(2)}`} valueClass="text-gain" />
+        <LabelValueRow label="支出" value={`-${totalExpense.toFixed(2)}`} valueClass="text-loss" />
+        <LabelValueRow label="净收入" value={formatNet(net)} valueClass={net < 0 ? 'text-loss' : 'text-gain'} />
+      </SectionBox>
+      <SectionBox title={`资源需求清单${needs.tiers.length > 0 ? ' (含富裕需求)' : ''}`} icon="Package">
+        {needs.needs.length === 0 && <p className="text-xs text-caption">该阶层暂无特殊资源需求</p>}
+        <div className="grid gap-2 sm:grid-cols-2">
+          {needs.needs.map((need) => (
+            <Need key={need.id} need={need} people={people} />
+          ))}
+        </div>
+      </SectionBox>
+      <Effects id={id} game={game} />
+    </>
+  );
+}
+
+function Loyalty({ officials }: Pick<GameState, 'officials'>) {
+  const total = officials.reduce((sum, { loyalty = 0 }) => sum + loyalty, 0);
+  return <StatTile icon="Heart" label="忠诚" value={`${(total / Math.max(1, officials.length)).toFixed(0)}%`} />;
+}
+
+function formatTimes(value: number): string {
+  if (!(value > 0) || !Number.isFinite(value)) return '0';
+  return value.toFixed(value >= 100 ? 0 : value >= 10 ? 1 : 2);
+}
+
+function LivingStandard({ id, game, needs }: { id: StratumId; game: GameState; needs: StratumNeeds }) {
+  const standard = game.classLivingStandard[id];
+  const { wealthElasticity = 1 } = STRATA[id];
+  const satisfaction = standard?.satisfactionRate ?? 0;
+  const { unlockedLuxuryTiers = 0, totalLuxuryTiers = 0 } = standard ?? {};
+  return (
+    <SectionBox
+      title={<span className={standard?.color ?? 'text-gray-400'}>{`生活水平 · ${standard?.level ?? '赤贫'}`}</span>}
+      icon={standard?.icon ?? 'Skull'}
+      aside={<span className="text-xs text-caption">{`综合评分: ${(standard?.score ?? 0).toFixed(0)}`}</span>}
+    >
+      <div className="grid grid-cols-2 gap-2">
+        <StatTile
+          label="人均财富"
+          value={formatNumberShortCN(standard?.wealthPerCapita ?? 0, { decimals: 1 })}
+          note="用于衡量当前阶层资产水平"
+        />
+        <StatTile
+          label="需求满足"
+          value={`${(satisfaction * 100).toFixed(0)}%`}
+          note={`满意度上限: ${standard?.approvalCap ?? 30}%`}
+        />
+        <StatTile
+          label="消费能力"
+          value={`×${(standard?.wealthMultiplier ?? 1).toFixed(2)}`}
+          note={`购买量倍率 | 弹性 ${wealthElasticity}`}
+        />
+        <StatTile
+          label="奢侈解锁"
+          value={`${unlockedLuxuryTiers}/${totalLuxuryTiers} 档`}
+          note={`消费阈值 ${formatTimes(needs.access)}× | 奢侈消费 ${formatTimes(needs.luxuryFactor)}×`}
+        />
+      </div>
+      {needs.tiers.length > 0 && (
+        <p className="mt-2 flex flex-wrap items-center gap-1.5 text-xs text-caption">
+          {`已解锁奢侈需求 ${needs.tiers.length} 档`}
+          {needs.tiers.map(({ threshold, goods }) => (
+            <Badge
+              key={threshold}
+              title={`${threshold}×消费阈值解锁: ${goods.map((good) => RESOURCES[good].name).join('、')}`}
+            >
+              {`${threshold}× +${goods.length}项`}
+            </Badge>
+          ))}
+        </p>
+      )}
+    </SectionBox>
+  );
+}
+
+/** A figure that is still being typed when the sheet closes counts. */
+function HeadTax({ id, game, people }: { id: StratumId; game: GameState; people: number }) {
+  const store = useGameStore();
+  const [entries] = useState(() => createTaxEntries(store));
+  useEffect(() => () => entries.commitAll(), [entries]);
+  return (
+    <SectionBox title="人头税调整" icon="Percent">
+      <HeadTaxRow id={id} rate={getRate(game.taxPolicies, 'head', id)} population={people} entries={entries} />
+    </SectionBox>
+  );
+}
+
+const SHORTAGES = {
+  unaffordable: '原因：该阶层买不起此资源',
+  outOfStock: '原因：市场上此资源缺货',
+  both: '原因：市场缺货且该阶层买不起',
+} as const;
+
+function Need({ need: { id, amount, threshold, shortage }, people }: { need: StratumNeed; people: number }) {
+  const { icon, color, name } = RESOURCES[id];
+  const tone = !shortage ? 'text-gain' : shortage === 'unaffordable' ? 'text-warn' : 'text-loss';
+  return (
+    <div className="flex flex-col gap-1 rounded-lg border border-stone-600/50 bg-ink/50 p-2 text-xs">
+      <p className="flex items-center justify-between gap-2 font-semibold text-white">
+        <IconLabel icon={icon} color={color}>
+          {name}
+        </IconLabel>
+        {threshold !== undefined && <Badge variant="primary">{`富裕 ${threshold}×`}</Badge>}
+      </p>
+      <LabelValueRow label="人均需求" value={amount.toFixed(2)} />
+      <LabelValueRow label="总需求" value={(amount * people).toFixed(2)} />
+      <p className={tone}>{shortage ? '✗ 需求未满足' : '✓ 需求已满足'}</p>
+      {shortage && <p className={classNames('text-2xs', tone)}>{SHORTAGES[shortage]}</p>}
+    </div>
+  );
+}
+
+function Effects({ id, game }: { id: StratumId; game: GameState }) {
+  const own = (list: GameState['activeBuffs']) => list.filter((effect) => effect.class === id);
+  const effects = [
+    ...own(game.activeBuffs).map((effect) => ({ effect, isGood: true })),
+    ...own(game.activeDebuffs).map((effect) => ({ effect, isGood: false })),
+  ];
+  if (effects.length === 0) return null;
+  return (
+    <SectionBox title="激活效果" icon="Sparkles">
+      {effects.map(({ effect, isGood }, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two effects may read alike, and none has a state
+        <p key={at} className={classNames('flex items-center gap-1.5 text-xs', isGood ? 'text-gain' : 'text-loss')}>
+          <Icon name={isGood ? 'ArrowUp' : 'ArrowDown'} size={12} />
+          <span className="font-semibold">{effect.desc ?? (isGood ? '满意加成' : '不满惩罚')}</span>
+          {formatModifierList(effect).join('，')}
+        </p>
+      ))}
+    </SectionBox>
+  );
+}

@@ -1,0 +1,90 @@
+// @vitest-environment happy-dom
+import { describe, expect, it } from 'vitest';
+import type { GrievanceDemand } from '../../government/records';
+import { game } from '../../testing/game';
+import { official } from '../../testing/official';
+import { draw } from '../../testing/page';
+import { assessApproval } from './ApprovalAnalysis';
+import { DemandsList } from './DemandsList';
+import { StratumFinance } from './StratumFinance';
+import { listStratumNeeds, readOfficialBooks, readStratumBooks } from './stratum-figures';
+
+type Books = Parameters<typeof readStratumBooks>[0] & object;
+
+const books = (income: Partial<Books['income']>, expense: Partial<Books['expense']> = {}): Books =>
+  ({ income, expense: { essentialNeeds: {}, luxuryNeeds: {}, ...expense } }) as Books;
+
+describe('the books of a stratum', () => {
+  it('are those of one head, and tell subsidies apart', async () => {
+    const data = books(
+      { wage: 10, subsidy: 6, headTaxSubsidy: 4, taxableIncome: 10 },
+      {
+        headTax: 1,
+        essentialNeeds: { food: { cost: 4, quantity: 2, price: 2 }, cloth: { cost: 0.001, quantity: 1, price: 0 } },
+      },
+    );
+    const { income, totalIncome, totalExpense } = readStratumBooks(data, 2);
+    expect([income.wage, income.headTaxSubsidy, income.subsidy]).toEqual([5, 2, 1]);
+    expect(totalIncome - totalExpense).toBeCloseTo(5.4995);
+    await draw(<StratumFinance books={readStratumBooks(data, 2)} />);
+    const text = document.body.textContent;
+    expect(text).toContain('1.00 × 2.00 = -2.00');
+    expect(text).not.toContain('布料');
+  });
+
+  it('of nobody are empty', async () => {
+    await draw(<StratumFinance books={readStratumBooks(undefined, 0)} />);
+    expect(document.body.textContent).toContain('暂无显著收入');
+    expect(document.body.textContent).toContain('+0.00');
+  });
+
+  it('of officials are those of the people in office', () => {
+    const people = [
+      official({ salary: 50, lastDayExpense: 10, lastDayHeadTaxPaid: 2, lastDayLuxuryExpense: 3 }),
+      official({ salary: 30 }),
+    ];
+    const { income, expense } = readOfficialBooks(people, undefined);
+    expect([income.salary, expense.headTax, expense.essentialNeeds, expense.luxuryNeeds]).toEqual([40, 1, 2.5, 1.5]);
+  });
+});
+
+it('lists luxuries only for those who can think of them', () => {
+  const rich = game({ epoch: 3, popStructure: { merchant: 10 }, classWealth: { merchant: 1_000_000 } }).getState();
+  const poor = { ...rich, classWealth: { merchant: 0 } };
+  expect(listStratumNeeds('merchant', poor, 0).tiers).toEqual([]);
+  const { needs, tiers } = listStratumNeeds('merchant', rich, 100);
+  expect(tiers.length).toBeGreaterThan(0);
+  expect(needs.find(({ id }) => id === 'food')?.threshold).toBeUndefined();
+  expect(needs.some(({ threshold }) => threshold !== undefined)).toBe(true);
+});
+
+it.each([
+  [[0.6, 0.5], [], '稳定'],
+  [[0.3], [], '平稳'],
+  [[2], [0.05], '良好'],
+  [[2], [1.2], '需关注'],
+  [[], [1.5, 1.5], '危急'],
+])('judges reliefs of %j and troubles of %j', (reliefs, troubles, word) => {
+  const reason = (contribution: number, severity: 'info' | 'warning') =>
+    ({ type: '', icon: '', label: '', detail: '', contribution, severity }) as const;
+  const sources = [
+    ...reliefs.map((weight) => reason(weight, 'info')),
+    ...troubles.map((weight) => reason(weight, 'warning')),
+  ];
+  expect(assessApproval(sources).word).toBe(word);
+});
+
+it('says how long a demand can wait', async () => {
+  const demand: GrievanceDemand = {
+    id: 'd',
+    type: 'grievance_tax_pressure',
+    createdDay: 0,
+    deadline: 10,
+    requirement: '降税',
+    failurePenalty: { description: '抗税' },
+    currentProgress: 0.25,
+  };
+  await draw(<DemandsList demands={[demand]} day={12} />);
+  expect(document.body.textContent).toContain('紧急剩余 0 天');
+  expect(document.body.textContent).toContain('25%');
+});
