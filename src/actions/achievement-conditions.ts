@@ -1,9 +1,6 @@
 import type { PerStratum, StratumId } from '../content/records';
-import { ALL_EVENTS } from '../events/all-events';
+import { EVENT_COUNT } from '../events/event-count';
 import { NATION_TEMPLATES } from '../world/templates';
-
-/** Some events of different lists share an id. */
-export const EVENT_IDS: ReadonlySet<string> = new Set(ALL_EVENTS.map(({ id }) => id));
 
 /** The country as the achievements see it. */
 export interface AchievementStats {
@@ -104,7 +101,7 @@ const COUNTED = {
 
 const TESTS = {
   annex_all: ({ remainingNations }) => remainingNations <= 0 && NATION_TEMPLATES.length > 0,
-  event_all: ({ eventCount }) => eventCount >= EVENT_IDS.size,
+  event_all: ({ eventCount }) => eventCount >= EVENT_COUNT,
   deficit: ({ dailyIncome }, target) => dailyIncome <= target,
   stability_low: ({ stability }, target) => stability <= target,
   treasury_low: ({ silver }, target) => silver <= target,

@@ -5,7 +5,7 @@ import { SEEN_EVENT_PREFIX } from '../runtime/event-queue';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { calculateArmyPopulation, sumUnitCounts } from '../war/units';
-import { type AchievementStats, EVENT_IDS, isConditionMet } from './achievement-conditions';
+import { type AchievementStats, isConditionMet } from './achievement-conditions';
 import { ACHIEVEMENTS } from './achievement-table';
 
 const RICH: ReadonlySet<string> = new Set(['富裕', '奢华']);
@@ -91,7 +91,7 @@ export function computeAchievementStats(game: GameState, dailyIncome: number): A
     rebellionVictoryCount: turningPoints.rebellion_end_victory ?? 0,
     rebellionDefeatCount: turningPoints.rebellion_end_defeat ?? 0,
     coalitionRebellionCount: turningPoints.coalition_rebellion ?? 0,
-    eventCount: [...EVENT_IDS].filter((id) => counter(SEEN_EVENT_PREFIX + id) > 0).length,
+    eventCount: Object.keys(achievementProgress).filter((id) => id.startsWith(SEEN_EVENT_PREFIX)).length,
     techCount: game.techsUnlocked.length,
     buildingCount: Object.values(game.buildings).reduce((sum, count) => sum + toFiniteNumber(count), 0),
     years: Math.floor(game.daysElapsed / DAYS_PER_YEAR) + 1,

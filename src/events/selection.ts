@@ -1,6 +1,5 @@
 import type { Nation } from '../world/records';
 import { isNationVisible } from '../world/visibility';
-import { ALL_EVENTS } from './all-events';
 import type { EventContext, EventEffects, GameEvent, ResolvedRandomNation } from './records';
 import { checkEventTriggerConditions } from './triggers';
 
@@ -14,10 +13,6 @@ function draw<T>(list: readonly T[]): T | undefined {
 export function pickEventFromPool(context: EventContext, events: readonly GameEvent[]): GameEvent | null {
   const event = draw(events.filter((candidate) => checkEventTriggerConditions(candidate, context)));
   return event ? bindRandomNation(event, context.nations ?? [], context.epoch) : null;
-}
-
-export function pickRandomEvent(context: EventContext): GameEvent | null {
-  return pickEventFromPool(context, ALL_EVENTS);
 }
 
 /** Settles of which foreign nation an event speaks. The lists themselves are never changed. */

@@ -1,9 +1,7 @@
 import { getResource } from '../content/resources';
 import { getStratum } from '../content/strata';
-import { ALL_EVENTS } from '../events/all-events';
 import { filterEffectsByUnlocks, filterEventOptions } from '../events/availability';
 import type { EventContext, EventEffects, EventOption } from '../events/records';
-import { pickRandomEvent } from '../events/selection';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
@@ -34,7 +32,8 @@ function buildEventContext(game: GameState): EventContext {
 }
 
 /** Draws something that may happen in the country as it is. */
-export function triggerRandomEvent(store: GameStore): void {
+export async function triggerRandomEvent(store: GameStore): Promise<void> {
+  const { pickRandomEvent } = await import('../events/all-events');
   const game = store.getState();
   const event = pickRandomEvent(buildEventContext(game));
   if (!event) return;
@@ -62,12 +61,10 @@ function summarizeEffects(effects: EventEffects): string[] {
   return items;
 }
 
-/** Carries out what the player chose and brings up the next event. */
+/** Carries out what the player chose and brings up the next event. An event that is no longer open has been answered. */
 export function handleEventOption(store: GameStore, eventId: string, option: Partial<EventOption> = {}): void {
   const { currentEvent, epoch, techsUnlocked } = store.getState();
-  const isCurrent = currentEvent?.id === eventId;
-  if (!isCurrent && !ALL_EVENTS.some(({ id }) => id === eventId)) return;
-  if (option.disabled) return;
+  if (currentEvent?.id !== eventId || option.disabled) return;
   const edit = editGame(store);
   analytics.trackEventChoice(eventId, option.id ?? '0');
   const summary: string[] = [];
@@ -85,5 +82,5 @@ export function handleEventOption(store: GameStore, eventId: string, option: Par
   }
   if (summary.length > 0) edit.log(`📋 事件效果：${summary.join('；')}`);
   option.callback?.();
-  if (isCurrent) closeCurrentEvent(store);
+  closeCurrentEvent(store);
 }

@@ -1,4 +1,3 @@
-import { ALL_EVENTS } from '../events/all-events';
 import type { GameEvent } from '../events/records';
 import type { TurningPoint } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
@@ -12,7 +11,6 @@ const TURNING_POINTS: readonly TurningPoint[] = [
   'rebellion_end_defeat',
   'coalition_rebellion',
 ];
-const POOL_IDS = new Set(ALL_EVENTS.map(({ id }) => id));
 /** Keys of the device's counters for the events that were seen on it. */
 export const SEEN_EVENT_PREFIX = 'event:';
 
@@ -59,7 +57,8 @@ function show(store: GameStore, event: GameEvent): void {
     turningPoints: counts,
   });
   const seen = SEEN_EVENT_PREFIX + event.id;
-  if (POOL_IDS.has(event.id) && !Object.hasOwn(achievementProgress, seen)) store.incrementAchievementProgress(seen);
+  // Only events that come up by themselves have conditions.
+  if (event.triggerConditions && !Object.hasOwn(achievementProgress, seen)) store.incrementAchievementProgress(seen);
 }
 
 /** Closes the open event. The clock goes on as before only when no other one waits. */

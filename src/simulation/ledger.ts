@@ -109,8 +109,9 @@ export class EconomyLedger {
   private deduct(account: Account, amount: number): number {
     if (account === 'official_pool') return amount;
     const { resources, wealth } = this.books;
-    const held = Math.max(0, account === 'state' ? (resources.silver ?? 0) : (wealth[account as StratumId] ?? 0));
-    const taken = Math.min(held, amount);
+    // Nothing is taken from a treasury in debt, and its debt stays.
+    const held = account === 'state' ? (resources.silver ?? 0) : Math.max(0, wealth[account as StratumId] ?? 0);
+    const taken = Math.min(Math.max(0, held), amount);
     if (account === 'state') resources.silver = held - taken;
     else wealth[account as StratumId] = held - taken;
     return taken;

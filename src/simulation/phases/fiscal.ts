@@ -13,7 +13,9 @@ export function settleTaxes(day: Day): void {
   const collected = TAXES.reduce((sum, tax) => sum + raw[tax], 0);
 
   const warFactor = day.frontlineTaxPenalty > 0.001 ? Math.max(0, 1 - day.frontlineTaxPenalty) : 1;
-  if (warFactor < 1 && collected > 0) changeSilver(day, -collected * (1 - warFactor), 'tax_efficiency_loss');
+  // What the day has already spent can't be lost any more.
+  const treasury = Math.max(0, day.resources.silver ?? 0);
+  changeSilver(day, -Math.min(treasury, collected * (1 - warFactor)), 'tax_efficiency_loss');
   const taxes = collected * warFactor;
   day.classIncome.official = day.officialIncome;
   skimTaxes(day, Math.max(0, collected * (gross - net)));

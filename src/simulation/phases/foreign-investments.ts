@@ -33,7 +33,8 @@ export function runForeignInvestments(day: Day): void {
   changeSilver(day, taxRevenue, 'foreign_investment_tax');
   day.taxes.breakdown.foreignInvestmentTax = taxRevenue;
   changeSilver(day, tariffRevenue, 'foreign_investment_tariff');
-  changeSilver(day, -tariffSubsidy, 'foreign_investment_tariff_subsidy');
+  const subsidy = Math.min(tariffSubsidy, Math.max(0, day.resources.silver ?? 0));
+  changeSilver(day, -subsidy, 'foreign_investment_tariff_subsidy');
   for (const key in marketChanges) {
     const id = key as ResourceId;
     if (id === 'silver') continue;

@@ -69,7 +69,6 @@ interface OfficialTotals {
 
 /** Days on which officials rest still show what they own. */
 export function sumOfficialWealth(day: Day): void {
-  day.officials = day.params.officials ?? [];
   day.wealth.official = day.officials.reduce((sum, official) => sum + sanitizeAmount(official?.wealth), 0);
 }
 
@@ -78,7 +77,7 @@ export function runOfficials(day: Day): void {
   const totals: OfficialTotals = { wealth: 0, expense: 0, income: 0, fromState: 0, salaries: 0 };
   const context = createStanceContext(day);
   let heirOfFreeMarket = true;
-  day.officials = (day.params.officials ?? []).map((entry) => {
+  day.officials = day.officials.map((entry) => {
     if (!entry) return entry;
     const isHeir = heirOfFreeMarket && entry.propertyPolicy === 'state_managed';
     if (isHeir) heirOfFreeMarket = false;

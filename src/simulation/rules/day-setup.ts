@@ -206,7 +206,8 @@ export function createDay(params: SimulationParams): Day {
     stability: clampFinite(params.currentStability, 0, 100, 50),
     efficiency: 1,
 
-    officials: params.officials ?? [],
+    // Their purses pay wages and take bribes throughout the day.
+    officials: (params.officials ?? []).map((official) => official && { ...official }),
     officialSalariesPaid: 0,
     officialIncome: 0,
     officialUpgrades: [],

@@ -6,10 +6,19 @@ import type { Screen } from '../screen/screen-state';
 const TUTORIAL_KEY = 'tutorial_completed';
 const CHANGES_KEY = 'lastSeenChangelogVersion';
 
-/** A new player is shown around; one who knows the game sees once what a new version brings. */
-export function greetPlayer(screen: Screen): void {
-  if (readStored(TUTORIAL_KEY) !== 'true') screen.open('tutorial');
-  else if (readStored(CHANGES_KEY) !== PRODUCT_VERSION) screen.open('changelog');
+/** A new player is shown around; one who knows the game sees once what a new version brings. Returns how to call it off. */
+export function greetPlayer(screen: Screen, store: GameStore): () => void {
+  if (readStored(TUTORIAL_KEY) === 'true') {
+    if (readStored(CHANGES_KEY) !== PRODUCT_VERSION) screen.open('changelog');
+    return () => {};
+  }
+  // Before the first day is over nobody has a home or a job yet: there is nothing to show.
+  const stop = store.subscribe(({ daysElapsed }) => {
+    if (daysElapsed === 0) return;
+    stop();
+    screen.open('tutorial');
+  });
+  return stop;
 }
 
 export function closeChangelog(screen: Screen): void {

@@ -56,7 +56,6 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     phase: 'resources',
     title: '📦 国内市场',
     description: '这里列出国内的货物：库存、价格和每日变化。\n它们属于人民，你不能直接支配。',
-    hint: '手机上点击顶部的“市场”按钮查看',
     target: { selector: '[data-tutorial="resource-panel"]', padding: 8 },
   },
   {

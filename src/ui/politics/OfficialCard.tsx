@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import { DISPOSAL_TYPES } from '../../government/officials/disposal';
@@ -15,6 +15,7 @@ import { Menu } from '../kit/Menu';
 import { Meter } from '../kit/Meter';
 import { classNames } from '../kit/styles';
 import { FACTIONS } from './factions';
+import { OfficialDetailModal } from './OfficialDetailModal';
 import { isSameOfficial, type OfficeView, type OfficialCardView } from './official-cards';
 
 interface OfficialCardProps {
@@ -47,7 +48,7 @@ export const OfficialCard = memo(
         <div className="flex items-center justify-between gap-2">
           <h4 className="flex min-w-0 items-baseline gap-1.5 font-display text-base font-semibold text-white">
             {level > 1 && <span className="shrink-0 font-sans text-xs text-gold">{`Lv.${level}`}</span>}
-            <span className="truncate">{name}</span>
+            {office ? <OpenDetails id={view.id} name={name} /> : <span className="truncate">{name}</span>}
           </h4>
           <Badge className={side.chip} icon={<Icon name={side.icon} size={12} />}>
             {side.label}
@@ -112,6 +113,23 @@ export const OfficialCard = memo(
   },
   (one, next) => one.obstacle === next.obstacle && isSameOfficial(one.view, next.view),
 );
+
+function OpenDetails({ id, name }: { id: string; name: string }) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <button
+        type="button"
+        title={`${name} · 详细信息`}
+        onClick={() => setIsOpen(true)}
+        className="min-h-8 cursor-pointer truncate underline decoration-gold/40 decoration-dotted underline-offset-4 hover:text-gold-bright"
+      >
+        {name}
+      </button>
+      {isOpen && <OfficialDetailModal id={id} onClose={() => setIsOpen(false)} />}
+    </>
+  );
+}
 
 interface FigureProps {
   icon: IconProps['name'];

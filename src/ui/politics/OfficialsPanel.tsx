@@ -30,6 +30,7 @@ import { FactionTool } from './FactionTool';
 import { getFactionStanding } from './faction-standing';
 import { FACTIONS } from './factions';
 import { MinisterPosts } from './MinisterPosts';
+import { OfficialBonusSummary } from './OfficialBonusSummary';
 import { OfficialCard } from './OfficialCard';
 import { CARD_GRID, OfficialList } from './OfficialList';
 import { describeCandidate } from './official-cards';
@@ -109,6 +110,12 @@ export function OfficialsPanel() {
       {officials.length > 0 && (
         <>
           <Averages officials={officials} salaries={salaries} />
+          <OfficialBonusSummary
+            officials={officials}
+            isPaid={canPay}
+            country={game}
+            ministers={game.ministerAssignments}
+          />
           <SectionBox title="部长任命" icon="Landmark">
             <MinisterPosts
               officials={officials}

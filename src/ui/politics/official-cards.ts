@@ -49,7 +49,7 @@ export interface OfficeView {
 const SHOWN_EFFECTS = 3;
 
 /** Old records may know only what was rolled; the last roll for a place counts. */
-function listEffects({ effects, rawEffects }: Official): EffectEntry[] {
+export function listEffects({ effects, rawEffects }: Official): EffectEntry[] {
   const known = flattenEffectMap(effects);
   if (known.length > 0 || !Array.isArray(rawEffects)) return known;
   const rolled = new Map<string, EffectEntry>();

@@ -10,6 +10,7 @@ import { getFactionStanding } from './faction-standing';
 import { describeMinisterBonus } from './minister-posts';
 import { OfficialsPanel } from './OfficialsPanel';
 import { describeCandidate, describeOfficial, isSameOfficial } from './official-cards';
+import { getPolicyPause, listLoyaltyFactors, readOfficialBudget } from './official-details';
 import { findOfficials, type OfficialQuery } from './official-list';
 
 const ALL: OfficialQuery = {
@@ -91,6 +92,23 @@ it.each([
 ] as const)('says what the post of %s brings with a stat of %i', (post, stat, text) => {
   const stats = { prestige: stat, administrative: stat, military: stat, diplomacy: stat };
   expect(describeMinisterBonus(post, official({ stats }))).toBe(text);
+});
+
+it('foresees what moves the loyalty of somebody whose first day is not over', () => {
+  const mood = { isSatisfied: false, stability: 70, isPaid: false };
+  const sum = (person: Official) => listLoyaltyFactors(person, mood).map(({ factor }) => factor);
+  expect(sum(official({ financialSatisfaction: 'desperate' }))).toEqual([
+    'stanceUnsatisfied',
+    'financialDesperate',
+    'salaryUnpaid',
+  ]);
+  expect(sum(official({ loyaltyChangeFactors: [{ factor: 'stabilityHigh', value: 0.2 }] }))).toEqual(['stabilityHigh']);
+});
+
+it('adds up the purse of an official', () => {
+  const person = official({ salary: 50, lastDayPropertyIncome: 20, lastDayExpense: 30, lastDayCorruptionIncome: 5 });
+  expect(readOfficialBudget(person)).toMatchObject({ income: 70, net: 45 });
+  expect(getPolicyPause(official({ lastPolicyChangeDay: 100 }), 150)).toBe(40);
 });
 
 describe('the strongest faction', () => {

@@ -34,12 +34,13 @@ export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
         <PopulationButton />
       </div>
       <div className="ml-auto flex gap-1.5">
-        {SIDE_PANELS.filter(({ side }) => hiddenSides.includes(side)).map(({ panel, title, label, icon }) => (
+        {SIDE_PANELS.filter(({ side }) => hiddenSides.includes(side)).map(({ panel, title, label, icon, mark }) => (
           <Button
             key={panel}
             variant="plain"
             size="sm"
             title={title}
+            data-tutorial={mark}
             icon={<Icon name={icon} size={16} className="text-gold" />}
             onClick={() => screen.open(panel)}
             className="max-sm:w-10 max-sm:px-0"

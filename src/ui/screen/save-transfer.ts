@@ -30,7 +30,6 @@ async function run(doing: 'export' | 'import', words: Words, work: () => Promise
   try {
     if (await work()) outcome = { isGood: true, message: words.done };
   } catch (error) {
-    console.error(`Save ${doing} failed:`, error);
     const reason = error instanceof Error ? error.message : '';
     // The browser's own errors speak English.
     outcome = { isGood: false, message: /\p{Script=Han}/u.test(reason) ? reason : words.failed };

@@ -26,7 +26,7 @@ export function useScreenSteps(): void {
     return () => setCrashListener(undefined);
   }, [store]);
 
-  useEffect(() => greetPlayer(screen), [screen]);
+  useEffect(() => greetPlayer(screen, store), [screen, store]);
 
   useEffect(
     () =>
