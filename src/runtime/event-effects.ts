@@ -26,7 +26,7 @@ export function isPlayerProtectedNation(
 }
 
 /** Nations that a word may stand for; an id stands for itself. */
-function listSelected(selector: NationSelector, nations: readonly Nation[]): readonly Nation[] {
+export function listSelected(selector: NationSelector, nations: readonly Nation[]): readonly Nation[] {
   const byWealth = (sign: 1 | -1): Nation[] =>
     nations.toSorted((one, other) => sign * (toFiniteNumber(one.wealth) - toFiniteNumber(other.wealth))).slice(0, 1);
   switch (selector) {

@@ -33,9 +33,10 @@ function buildEventContext(game: GameState): EventContext {
 
 /** Draws something that may happen in the country as it is. */
 export async function triggerRandomEvent(store: GameStore): Promise<void> {
-  const { pickRandomEvent } = await import('../events/all-events');
+  // A page that has lost its server has no texts to show: nothing happens this time.
+  const pool = await import('../events/all-events').catch(() => undefined);
   const game = store.getState();
-  const event = pickRandomEvent(buildEventContext(game));
+  const event = pool?.pickRandomEvent(buildEventContext(game));
   if (!event) return;
   triggerDiplomaticEvent(store, {
     ...event,

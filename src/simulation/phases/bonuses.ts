@@ -51,9 +51,12 @@ export function applyBonuses(day: Day): void {
   applyEffectsToBonuses(EPOCHS[day.epoch]?.bonuses, day.bonuses);
 }
 
-/** The cabinet's sum of the decrees in force is for the screens: they act by themselves below. */
+/** The cabinet brings the temporary decrees along. */
 function applyCabinet({ params, bonuses }: Day): void {
-  const { effects } = params.cabinetStatus ?? {};
+  const { effects, decreeEffects } = params.cabinetStatus ?? {};
+  const { stability, ...decreed } = decreeEffects ?? {};
+  bonuses.stabilityBonus += toFiniteNumber(stability);
+  applyEffectsToBonuses(decreed, bonuses);
   bonuses.stabilityBonus += toFiniteNumber(effects?.stabilityMod);
   bonuses.organizationGrowthMod += toFiniteNumber(effects?.organizationGrowthMod);
 }
@@ -140,7 +143,7 @@ function applyOfficials(day: Day): void {
   bonuses.tradeBonusMod += toFiniteNumber(cabinet?.tradeBonusMod);
   bonuses.diplomaticBonus += toFiniteNumber(cabinet?.diplomaticRelationsMod);
   addFigures(bonuses.stanceApprovalEffects, cabinet?.approvalBonus);
-  // The fold of the decrees in force doesn't know this one.
+  // The fold of the decrees doesn't know this one.
   bonuses.populationGrowthBonus += toFiniteNumber(cabinetStatus?.decreeEffects?.populationGrowth);
 }
 

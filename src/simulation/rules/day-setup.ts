@@ -2,7 +2,7 @@ import { createFiscalBreakdown } from '../../content/costs';
 import { isDebugEnabled } from '../../content/debug';
 import { createBonusRecord } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
-import type { LevelCounts, PerBuilding, PerResource, PerStratum } from '../../content/records';
+import type { LevelCounts, PerBuilding, PerResource, PerStratum, ResourceId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { createMechanicEffects } from '../../ideology/converters';
@@ -51,12 +51,50 @@ function forEveryStratum<T>(create: (id: (typeof STRATUM_IDS)[number]) => T): Ev
 const noStratum = (): EveryStratum => forEveryStratum(() => 0);
 
 /** Keeps the finite figures of a map that came from a save or another thread. */
-function copyFigures<T extends PerResource | PerStratum | PerBuilding>(source: T | null | undefined): T {
+function copyFigures<T extends object>(source: T | null | undefined): T {
   const copy: Record<string, number> = {};
   for (const [key, value] of Object.entries(source ?? {})) {
     if (typeof value === 'number' && Number.isFinite(value)) copy[key] = value;
   }
   return copy as T;
+}
+
+/** Whoever is called in the middle of the day reads these as they are. */
+const FIGURE_MAPS = [
+  'resources',
+  'buildings',
+  'popStructure',
+  'classWealth',
+  'classApproval',
+  'classInfluence',
+  'migrationCooldowns',
+  'previousTaxShock',
+  'eventApprovalModifiers',
+  'eventResourceDemandModifiers',
+  'eventStratumDemandModifiers',
+  'eventBuildingProductionModifiers',
+  'army',
+] as const satisfies readonly (keyof SimulationParams)[];
+
+/** The parameters without what should be a figure and is none: one of them would spread through the whole economy. */
+function readParams(params: SimulationParams): SimulationParams {
+  const read: Record<string, unknown> = { ...params };
+  for (const key in read) if (typeof read[key] === 'number' && !Number.isFinite(read[key])) read[key] = undefined;
+  for (const key of FIGURE_MAPS) read[key] = dropGaps(params[key]);
+  const policies: Record<string, unknown> = { ...params.taxPolicies };
+  for (const key in policies)
+    if (typeof policies[key] === 'object') policies[key] = dropGaps(policies[key] as PerResource);
+  return {
+    ...(read as unknown as SimulationParams),
+    taxPolicies: policies as unknown as SimulationParams['taxPolicies'],
+    population: sanitizeAmount(params.population),
+    epoch: clampFinite(params.epoch, 0, EPOCHS.length - 1),
+  };
+}
+
+function dropGaps<T extends object | null | undefined>(map: T): T {
+  for (const key in map) if (!Number.isFinite((map as PerResource)[key as ResourceId])) return copyFigures(map) as T;
+  return map;
 }
 
 /** Strata that were never mentioned begin with what their kind usually owns. */
@@ -72,7 +110,8 @@ export function normalizeTick(tick: unknown): number {
 
 const createTaxes = (breakdown: Day['taxBreakdown']): SimulationTaxes => ({ total: 0, efficiency: 1, breakdown });
 
-export function createDay(params: SimulationParams): Day {
+export function createDay(given: SimulationParams): Day {
+  const params = readParams(given);
   const resources = copyFigures(params.resources);
   const prices = copyFigures(params.market?.prices);
   const marketWages = copyFigures(params.market?.wages);
@@ -90,7 +129,7 @@ export function createDay(params: SimulationParams): Day {
   return {
     params,
     tick: normalizeTick(params.tick),
-    epoch: clampFinite(params.epoch, 0, EPOCHS.length - 1),
+    epoch: params.epoch,
     techs: params.techsUnlocked ?? [],
     isAtWar: nations.some((nation) => nation?.isAtWar === true),
     fullBreakdowns: params._isFullTick !== false || isDebugEnabled('simulation'),
@@ -138,7 +177,7 @@ export function createDay(params: SimulationParams): Day {
     maxPop: 0,
     militaryCapacity: 0,
 
-    population: sanitizeAmount(params.population),
+    population: params.population,
     popStructure: noStratum(),
     averageWage: 1,
     effectiveTaxModifier: 1,

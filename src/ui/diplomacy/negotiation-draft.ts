@@ -1,4 +1,6 @@
 import type { BlockedReason, NegotiationOutcome } from '../../actions/negotiation';
+import type { ResourceId } from '../../content/records';
+import { clampFinite } from '../../platform/numbers';
 import {
   getTreatyDailyMaintenance,
   getTreatyDuration,
@@ -10,14 +12,20 @@ import type { GoodsOffer, TreatyProposal } from '../../world/diplomacy/negotiati
 import type { NegotiationStanceId } from '../../world/diplomacy/negotiation-stances';
 import type { Nation, TreatyType } from '../../world/records';
 
+/** A row of the goods on the table, in which nothing may be chosen yet. */
+export interface DraftGoods {
+  key: ResourceId | '';
+  amount: number;
+}
+
 /** What the player is about to propose. */
-export interface NegotiationDraft extends TreatyProposal {
+export interface NegotiationDraft extends Omit<TreatyProposal, 'resources' | 'demandResources'> {
   durationDays: number;
   maintenancePerDay: number;
   signingGift: number;
-  resources: GoodsOffer[];
+  resources: DraftGoods[];
   demandSilver: number;
-  demandResources: GoodsOffer[];
+  demandResources: DraftGoods[];
   stance: NegotiationStanceId;
 }
 
@@ -47,6 +55,23 @@ export function createDraft(
     demandResources: [],
     stance: 'normal',
   };
+}
+
+const isChosen = (goods: DraftGoods): goods is GoodsOffer => goods.key !== '';
+
+/** The draft as the other side gets to see it. */
+export const toProposal = (draft: NegotiationDraft): TreatyProposal => ({
+  ...draft,
+  resources: draft.resources.filter(isChosen),
+  demandResources: draft.demandResources.filter(isChosen),
+});
+
+const MIN_DURATION_DAYS = 30;
+
+/** The days that were typed, within reason; an emptied field leaves the usual term. */
+export function readDuration(typed: string, type: TreatyType, epoch: number): number {
+  const usual = getTreatyDuration(type, epoch);
+  return clampFinite(Math.floor(Number(typed)) || usual, MIN_DURATION_DAYS, 3 * usual, usual);
 }
 
 const listGoods = (

@@ -9,7 +9,8 @@ import { EventDetail } from './EventDetail';
 /** The event that waits for the player's decision. One with options can't be closed without choosing. */
 export function EventDialog() {
   const store = useGameStore();
-  const { currentEvent: event, nations, epoch, techsUnlocked, eventConfirmationEnabled } = useGameState();
+  const game = useGameState();
+  const event = game.currentEvent;
   if (!event) return null;
   const hasOptions = event.options.length > 0;
 
@@ -36,10 +37,11 @@ export function EventDialog() {
     >
       <EventDetail
         event={event}
-        nations={nations}
-        epoch={epoch}
-        techsUnlocked={techsUnlocked}
-        confirmationEnabled={eventConfirmationEnabled}
+        nations={game.nations}
+        organizations={game.diplomacyOrganizations.organizations}
+        epoch={game.epoch}
+        techsUnlocked={game.techsUnlocked}
+        confirmationEnabled={game.eventConfirmationEnabled}
         onSelectOption={choose}
         onClose={close}
       />

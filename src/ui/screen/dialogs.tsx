@@ -49,6 +49,11 @@ export const DIALOGS: readonly ScreenDialog[] = [
     isOpen: ({ battleResult }) => battleResult !== null,
     Dialog: loadPart(async () => (await import('../military/BattleResultModal')).BattleResultModal),
   },
+  {
+    name: 'resource',
+    isOpen: ({ resourceDetailView }) => resourceDetailView !== null,
+    Dialog: loadPart(async () => (await import('../economy/ResourceDetailModal')).ResourceDetailModal),
+  },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },

@@ -78,7 +78,7 @@ export interface Screen {
   afterDeclaringWar(targetNationId: string, corpsId?: string | null): void;
 }
 
-const ScreenContext = createContext<Screen | null>(null);
+export const ScreenContext = createContext<Screen | null>(null);
 
 export function createScreen(game: GameStore): Screen {
   const values = createStore<ScreenValues>(() => ({

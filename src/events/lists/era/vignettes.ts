@@ -805,7 +805,7 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一座全是玻璃的宫殿，里面有一棵没来得及砍的大树，十万件展品，和一台据说会下棋的机器。它输了三盘。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('host_fair', '由我们主办', '六百万人参观，厕所收费，盈利惊人。', {
+      stance('host_fair', '本国来办，玻璃管够', '六百万人参观，厕所收费，盈利惊人。', {
         resourcePercent: { silver: -0.1, culture: 0.2, science: 0.1 },
         stability: 10,
         approval: { merchant: 35, worker: 20, artisan: 20 },

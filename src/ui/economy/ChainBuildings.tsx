@@ -1,0 +1,110 @@
+import type { ChainBuilding, getResourceChain } from '../../content/chain-index';
+import type { BuildingId, PerBuilding, ResourceId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import { Badge } from '../kit/Badge';
+import { Card } from '../kit/Card';
+import { EmptyState } from '../kit/EmptyState';
+import { Icon } from '../kit/Icon';
+import { IconLabel } from '../kit/IconLabel';
+import { classNames } from '../kit/styles';
+import { BuildingLink } from './BuildingLink';
+
+/** So many goods beside the one in question are named. */
+const NAMED = 3;
+
+interface ChainBuildingsProps {
+  id: ResourceId;
+  chain: ReturnType<typeof getResourceChain>;
+  counts: PerBuilding;
+  onOpenBuilding(id: BuildingId): void;
+}
+
+/** The buildings of the past and the present that make a good or use it. */
+export function ChainBuildings({ id, chain, counts, onOpenBuilding }: ChainBuildingsProps) {
+  const sides = [
+    {
+      title: '生产来源',
+      note: '哪些建筑产出此资源',
+      icon: 'ArrowDownToLine',
+      buildings: chain.producers,
+      isMaker: true,
+    },
+    {
+      title: '消耗去向',
+      note: '哪些建筑消耗此资源',
+      icon: 'ArrowUpFromLine',
+      buildings: chain.consumers,
+      isMaker: false,
+    },
+  ].filter(({ buildings }) => buildings.length > 0);
+  if (sides.length === 0) return <EmptyState icon="Package" title="暂无相关建筑产出或消耗此资源" />;
+  return sides.map(({ title, note, icon, buildings, isMaker }) => (
+    <section key={title}>
+      <h3 className="mb-2 flex items-center gap-1.5 font-display text-sm font-semibold text-parchment">
+        <Icon name={icon} size={14} className="text-gold" />
+        {title}
+        <span className="font-sans text-xs font-normal text-caption">{note}</span>
+      </h3>
+      <div className="grid gap-2 sm:grid-cols-2">
+        {buildings.map((building) => (
+          <ChainCard
+            key={building.id}
+            building={building}
+            good={id}
+            count={counts[building.id] ?? 0}
+            isMaker={isMaker}
+            onOpen={onOpenBuilding}
+          />
+        ))}
+      </div>
+    </section>
+  ));
+}
+
+interface ChainCardProps {
+  building: ChainBuilding;
+  good: ResourceId;
+  count: number;
+  isMaker: boolean;
+  onOpen(id: BuildingId): void;
+}
+
+function ChainCard({ building: { id, inputs, outputs }, good, count, isMaker, onOpen }: ChainCardProps) {
+  const others = (goods: readonly ResourceId[]) => goods.filter((one) => one !== good);
+  const own = <Good id={good} isChosen />;
+  return (
+    <Card variant="flat" padding="sm" className={classNames('text-xs', count === 0 && 'opacity-60')}>
+      <div className="flex items-center justify-between gap-2 text-sm text-white">
+        <BuildingLink id={id} onOpen={onOpen} />
+        {count > 0 && <Badge variant="success">{`×${count}`}</Badge>}
+      </div>
+      <div className="mt-1.5 flex flex-wrap items-center gap-1.5">
+        {!isMaker && own}
+        {isMaker ? others(inputs).map((one) => <Good key={one} id={one} />) : <Some goods={others(inputs)} />}
+        <Icon name="ArrowRight" size={12} className="text-caption" />
+        {isMaker && own}
+        {isMaker ? <Some goods={others(outputs)} /> : others(outputs).map((one) => <Good key={one} id={one} />)}
+      </div>
+    </Card>
+  );
+}
+
+const Some = ({ goods }: { goods: readonly ResourceId[] }) => (
+  <>
+    {goods.slice(0, NAMED).map((one) => (
+      <Good key={one} id={one} />
+    ))}
+    {goods.length > NAMED && <span className="text-caption">{`+${goods.length - NAMED}`}</span>}
+  </>
+);
+
+function Good({ id, isChosen = false }: { id: ResourceId; isChosen?: boolean }) {
+  const { icon, color, name } = RESOURCES[id];
+  return (
+    <span className={classNames('rounded border px-1', isChosen ? 'border-gold/60 text-white' : 'border-white/10')}>
+      <IconLabel icon={icon} color={color}>
+        {name}
+      </IconLabel>
+    </span>
+  );
+}
