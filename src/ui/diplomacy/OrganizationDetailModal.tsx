@@ -1,0 +1,165 @@
+import { useGameActions } from '../../actions/use-game-actions';
+import type { GameState } from '../../state/game-state';
+import {
+  findOrganizationType,
+  getMaxOrganizationMembers,
+  getOrganizationEffectLines,
+  getOrganizationLeaveTerms,
+} from '../../world/diplomacy/organizations';
+import type { Nation, Organization } from '../../world/records';
+import { isNationVisible } from '../../world/visibility';
+import { Badge } from '../kit/Badge';
+import { Button } from '../kit/Button';
+import { confirmDialog } from '../kit/dialogs';
+import { Icon } from '../kit/Icon';
+import { LabelValueRow } from '../kit/LabelValueRow';
+import { Modal } from '../kit/Modal';
+import { Notice } from '../kit/Notice';
+import { SectionBox } from '../kit/SectionBox';
+import { getRelationBadge } from './display-tables';
+import { Seal } from './OrganizationCard';
+
+interface OrganizationDetailModalProps {
+  organization: Organization;
+  game: GameState;
+  onClose(): void;
+  onOpenNation(id: string): void;
+}
+
+/** Who belongs to an alliance or a bloc, what it brings, and how to join or leave it. */
+export function OrganizationDetailModal({ organization, game, onClose, onOpenNation }: OrganizationDetailModalProps) {
+  const { id, type, name, founderId, members, createdDay } = organization;
+  const kind = findOrganizationType(type);
+  const isMember = members.includes('player');
+  const founder = game.nations.find((nation) => nation.id === founderId);
+  const founderName =
+    founderId === 'player' ? game.empireName : (founder?.name ?? `未知国家（ID: ${founderId.slice(0, 8)}）`);
+  const effects = getOrganizationEffectLines(type);
+  return (
+    <Modal
+      isOpen
+      onClose={onClose}
+      size="lg"
+      title={name}
+      footer={
+        <>
+          <Button variant="ghost" onClick={onClose}>
+            关闭
+          </Button>
+          {isMember ? (
+            <Leave organization={organization} silver={game.resources.silver ?? 0} onLeft={onClose} />
+          ) : founder && isNationVisible(founder, game.epoch) ? (
+            <Button
+              onClick={() => {
+                onClose();
+                onOpenNation(founder.id);
+              }}
+            >
+              与创始国谈判
+            </Button>
+          ) : (
+            <span className="text-xs text-loss">创始国不存在或已消亡，无法加入此组织</span>
+          )}
+        </>
+      }
+    >
+      <div key={id} className="flex flex-col gap-3 text-sm">
+        <SectionBox title={kind?.name ?? type} icon={type === 'military_alliance' ? 'Shield' : 'TrendingUp'}>
+          <p className="text-xs text-caption">{kind?.description}</p>
+          <LabelValueRow label="创始人" value={founderName} />
+          <LabelValueRow label="成立已" value={`${Math.max(0, Math.floor(game.daysElapsed - createdDay))} 天`} />
+        </SectionBox>
+        <SectionBox title="组织效力" icon="Sparkles">
+          {effects.length === 0 && <p className="text-xs text-caption">暂无明显效果</p>}
+          <ul className="text-xs text-parchment">
+            {effects.map((line) => (
+              <li key={line}>{line}</li>
+            ))}
+          </ul>
+        </SectionBox>
+        <SectionBox title={`成员国 (${members.length}/${getMaxOrganizationMembers(type, game.epoch)})`} icon="Users">
+          <div className="grid gap-2 sm:grid-cols-2">
+            {members.map((member) => (
+              <Member
+                key={member}
+                name={member === 'player' ? game.empireName : undefined}
+                nation={game.nations.find((nation) => nation.id === member && isNationVisible(nation, game.epoch))}
+                isFounder={member === founderId}
+              />
+            ))}
+          </div>
+        </SectionBox>
+        {isMember ? (
+          <LeaveTerms organization={organization} silver={game.resources.silver ?? 0} />
+        ) : (
+          <Notice tone="info" title="如何加入">
+            加入国际组织需要通过外交谈判。请前往创始国的外交界面，选择"军事同盟"或"经济共同体"条约类型，然后选择"申请加入该组织"。
+          </Notice>
+        )}
+      </div>
+    </Modal>
+  );
+}
+
+interface MemberProps {
+  /** Of the player's own country. */
+  name?: string;
+  nation?: Nation;
+  isFounder: boolean;
+}
+
+function Member({ name, nation, isFounder }: MemberProps) {
+  const shown = name ?? nation?.name;
+  const badge = nation && getRelationBadge(nation.relation);
+  return (
+    <div className="flex items-center gap-2 rounded-md bg-white/3 px-2 py-1.5">
+      <Seal name={shown ?? '?'} />
+      <span className={shown ? 'text-white' : 'text-caption'}>{shown ?? '未知国家'}</span>
+      {isFounder && <Icon name="Crown" size={14} className="text-gold" />}
+      <span className="ml-auto">
+        {name ? <Badge variant="primary">你</Badge> : badge && <Badge variant={badge.variant}>{badge.label}</Badge>}
+      </span>
+    </div>
+  );
+}
+
+interface LeaveProps {
+  organization: Organization;
+  silver: number;
+}
+
+function LeaveTerms({ organization, silver }: LeaveProps) {
+  const { cost, relationPenalty, willDisband } = getOrganizationLeaveTerms(organization, 'player', silver);
+  const canPay = silver >= cost;
+  return (
+    <Notice tone={willDisband ? 'loss' : 'warn'} title="退出须知">
+      <p className={canPay ? undefined : 'text-loss'}>
+        {`退出违约金：${cost.toLocaleString()} 银币${canPay ? '' : '(不足)'}`}
+      </p>
+      <p>{`关系惩罚：${relationPenalty} (对所有成员)`}</p>
+      {willDisband && <p>警告：作为创始国退出将导致组织解散！所有成员将受到外交惩罚。</p>}
+    </Notice>
+  );
+}
+
+function Leave({ organization, silver, onLeft }: LeaveProps & { onLeft(): void }) {
+  const { handleDiplomaticAction } = useGameActions();
+  const { cost, willDisband } = getOrganizationLeaveTerms(organization, 'player', silver);
+  const leave = async () => {
+    const text = `作为创始国退出将解散 ${organization.name}！确定要继续吗？`;
+    if (willDisband && !(await confirmDialog({ text, danger: true }))) return;
+    handleDiplomaticAction('player', 'leave_org', { orgId: organization.id });
+    onLeft();
+  };
+  return (
+    <Button
+      variant="danger"
+      icon={<Icon name={willDisband ? 'Trash2' : 'LogOut'} size={16} />}
+      disabled={silver < cost}
+      title={silver < cost ? `需要 ${cost.toLocaleString()} 银币` : undefined}
+      onClick={leave}
+    >
+      {willDisband ? '解散组织' : '退出组织'}
+    </Button>
+  );
+}

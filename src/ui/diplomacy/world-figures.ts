@@ -1,0 +1,92 @@
+import type { ResourceId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import type { GameState } from '../../state/game-state';
+import { isDiplomacyUnlocked } from '../../world/diplomacy/config';
+import { calculateNationPrice } from '../../world/economy/nation-prices';
+import type { Nation, Organization } from '../../world/records';
+import { getTradableResources, type OrganizationTypeCard } from './display-tables';
+
+const SHOWN = 3;
+
+export interface PriceSignal {
+  id: ResourceId;
+  name: string;
+  /** The price at home to the usual one. */
+  ratio: number;
+}
+
+/** The goods whose price at home lies furthest above the usual one, and furthest below. */
+export function listPriceSignals(epoch: number, { prices }: GameState['market']) {
+  const signals: PriceSignal[] = getTradableResources(epoch).map(([id, { name, basePrice }]) => {
+    const base = basePrice || 1;
+    return { id, name, ratio: (prices[id] ?? base) / base };
+  });
+  return {
+    expensive: [...signals].sort((one, other) => other.ratio - one.ratio).slice(0, SHOWN),
+    cheap: [...signals].sort((one, other) => one.ratio - other.ratio).slice(0, SHOWN),
+  };
+}
+
+export interface TradeChance {
+  id: string;
+  good: string;
+  nation: string;
+  /** Silver that one unit gains across the border. */
+  gain: number;
+}
+
+/** The best price differences with nations at peace: one good a line, so that one nation doesn't fill the list. */
+export function listTradeChances(
+  nations: readonly Nation[],
+  game: Pick<GameState, 'epoch' | 'market' | 'daysElapsed'>,
+) {
+  const exports: TradeChance[] = [];
+  const imports: TradeChance[] = [];
+  const partners = nations.filter(({ isAtWar }) => !isAtWar);
+  for (const [id, { name: good, basePrice }] of getTradableResources(game.epoch)) {
+    if (RESOURCES[id].type) continue;
+    const here = game.market.prices[id] ?? (basePrice || 1);
+    let dearest: TradeChance | undefined;
+    let cheapest: TradeChance | undefined;
+    for (const nation of partners) {
+      const gain = calculateNationPrice(id, nation, game.daysElapsed) - here;
+      const chance = { id: `${id} ${nation.id}`, good, nation: nation.name, gain: Math.abs(gain) };
+      if (gain > (dearest?.gain ?? 0)) dearest = chance;
+      if (-gain > (cheapest?.gain ?? 0)) cheapest = chance;
+    }
+    if (dearest) exports.push(dearest);
+    if (cheapest) imports.push(cheapest);
+  }
+  const best = (list: TradeChance[]) => list.sort((one, other) => other.gain - one.gain).slice(0, SHOWN);
+  return { exports: best(exports), imports: best(imports) };
+}
+
+export interface FoundingOffer {
+  title: string;
+  isOpen: boolean;
+  isLocked: boolean;
+}
+
+/** Whether the player can found an organization of a kind. One alliance is enough; of blocs only one's own counts. */
+export function describeFounding(
+  { type, name }: OrganizationTypeCard,
+  organizations: readonly Organization[],
+  epoch: number,
+): FoundingOffer {
+  const joined = organizations.filter((one) => one.type === type && one.members.includes('player'));
+  const hasFounded = joined.some(({ founderId }) => founderId === 'player');
+  const isLocked = !isDiplomacyUnlocked('organizations', type, epoch);
+  const isTaken = type === 'military_alliance' ? joined.length > 0 : hasFounded;
+  const title = hasFounded ? '已建立' : joined.length > 0 ? '已加入' : '建立';
+  return { title: title + name, isOpen: !isLocked && !isTaken, isLocked };
+}
+
+export function sumOverseasIncome(investments: GameState['overseasInvestments']) {
+  return investments.reduce(
+    ({ assets, income }, { count = 1, dailyProfit, operatingData }) => ({
+      assets: assets + count,
+      income: income + (dailyProfit || operatingData?.profit || 0),
+    }),
+    { assets: 0, income: 0 },
+  );
+}
