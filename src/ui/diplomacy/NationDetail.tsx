@@ -19,6 +19,7 @@ import { NationOrganizationsSection } from './NationOrganizationsSection';
 import { NationTreatiesSection } from './NationTreatiesSection';
 import { describeNationFigures, listNationAssets } from './nation-figures';
 import { HOSTILE_UP_TO } from './nation-list';
+import { VassalTab } from './VassalTab';
 
 /** What every part of the detail works with. */
 export interface NationViewProps {
@@ -28,7 +29,7 @@ export interface NationViewProps {
   onOpen(dialog: NationDialogId): void;
 }
 
-export type NationDialogId = 'negotiation' | 'war';
+export type NationDialogId = 'negotiation' | 'provoke' | 'war';
 
 interface DetailTab {
   id: string;
@@ -36,6 +37,8 @@ interface DetailTab {
   icon: IconProps['name'];
   View: ComponentType<NationViewProps>;
 }
+
+const VASSAL_TAB: DetailTab = { id: 'vassal', label: '附庸管理', icon: 'Crown', View: VassalTab };
 
 const DETAIL_TABS: readonly DetailTab[] = [
   { id: 'overview', label: '国家概览', icon: 'BookOpen', View: Overview },
@@ -46,11 +49,12 @@ const DETAIL_TABS: readonly DetailTab[] = [
 /** One foreign nation. Choosing another one keeps the tab. */
 export function NationDetail(props: NationViewProps) {
   const [tabId, setTabId] = useState('overview');
-  const View = DETAIL_TABS.find(({ id }) => id === tabId)?.View ?? Overview;
+  const tabs = props.nation.vassalOf === 'player' ? [...DETAIL_TABS, VASSAL_TAB] : DETAIL_TABS;
+  const View = tabs.find(({ id }) => id === tabId)?.View ?? Overview;
   return (
     <div className="flex flex-col gap-3">
       <Header {...props} />
-      <Tabs tabs={DETAIL_TABS} activeTab={tabId} onChange={setTabId} />
+      <Tabs tabs={tabs} activeTab={tabId} onChange={setTabId} />
       {/* What was asked or begun for one nation must not carry over to the next. */}
       <View key={props.nation.id} {...props} />
     </div>

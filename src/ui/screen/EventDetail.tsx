@@ -220,7 +220,7 @@ function EffectBadges({ badges }: { badges: readonly EffectBadge[] }) {
           title={note}
           icon={<Icon name={icon} size={12} className={classNames('shrink-0', color)} />}
         >
-          {/* Names of several nations need more than one line. */}
+          {/* Names of several nations may need a second line. */}
           <span className="font-normal whitespace-normal text-parchment">{label}</span>
           {value && <span className="tabular-nums">{value}</span>}
           {fades && <Icon name="Clock" size={10} className="shrink-0 opacity-70" />}

@@ -12,7 +12,7 @@ const COLUMN =
   'sticky top-17 flex max-h-[calc(100dvh-5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none] max-lg:max-h-[calc(100dvh-8.75rem)]';
 
 function Panels({ side }: Pick<SidePanel, 'side'>) {
-  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, mark, Panel }, at) => (
+  return SIDE_PANELS.filter((panel) => panel.side === side).map(({ panel, title, icon, mark, Aside, Panel }, at) => (
     <OrnamentedPanel
       key={panel}
       mark={mark}
@@ -21,6 +21,11 @@ function Panels({ side }: Pick<SidePanel, 'side'>) {
       <h2 className="mb-2 flex shrink-0 items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">
         <Icon name={icon} size={16} className="text-gold" />
         {title}
+        {Aside && (
+          <span className="ml-auto font-sans text-xs">
+            <Aside />
+          </span>
+        )}
       </h2>
       {/* The first panel gives way, and each scrolls by itself: a long market leaves the people in sight. */}
       <div className="min-h-0 overflow-y-auto overscroll-contain [scrollbar-width:thin]">

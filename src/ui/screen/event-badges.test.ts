@@ -35,6 +35,11 @@ it('names no nation where none is known', () => {
   ]);
 });
 
+it('counts the nations where a badge has no room for all of them', () => {
+  const many = listEventTargets([ROME, EGYPT, ROME, EGYPT], [], 0);
+  expect(read({ triggerWar: 'hostile' }, false, many)).toEqual(['与罗马、埃及、罗马等4国宣战']);
+});
+
 it('keeps to lasting effects where chance plays', () => {
   expect(read({ approval: { peasant: 5 }, resourceDemandMod: { food: 0.1 } }, true)).toEqual(['自耕农 +5']);
 });

@@ -64,6 +64,9 @@ const GROUP_LABELS: Readonly<Record<string, string>> = {
 const own = (labels: Readonly<Record<string, string>>, id: string): string | undefined =>
   Object.hasOwn(labels, id) ? labels[id] : undefined;
 
+/** Late in the game dozens of nations may be hostile. */
+const NAMES_SHOWN = 3;
+
 /** The nations that a selector stands for at the moment, by name. */
 export function describeTargetNation(
   selector: NationSelector,
@@ -72,6 +75,7 @@ export function describeTargetNation(
   if (selector === 'all' || candidates.length === 0) return undefined;
   if (selector === 'random') return bound?.name ?? SELECTOR_LABELS.random;
   const names = listSelected(selector, candidates).map(({ name }) => name);
+  if (names.length > NAMES_SHOWN) return `${names.slice(0, NAMES_SHOWN).join('、')}等${names.length}国`;
   return names.join('、') || own(NOBODY_LABELS, selector);
 }
 
