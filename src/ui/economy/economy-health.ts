@@ -1,0 +1,46 @@
+import type { EconomicIndicators } from '../../simulation/contract';
+
+// How the economy's figures are judged.
+
+export type Grade = 'good' | 'warning' | 'danger';
+
+export const GRADES: Readonly<Record<Grade, { word: string; text: string }>> = {
+  good: { word: '优', text: 'text-gain' },
+  warning: { word: '良', text: 'text-warn' },
+  danger: { word: '差', text: 'text-loss' },
+};
+
+const grade = (value: number, good: number, fair: number): Grade =>
+  value > good ? 'good' : value > fair ? 'warning' : 'danger';
+
+export const gradeGrowth = (change: number): Grade => grade(change, 3, 0);
+export const gradeInflation = (change: number): Grade => (change <= 2 ? 'good' : change <= 5 ? 'warning' : 'danger');
+
+const DAYS = 365;
+
+/** The treasury in percent of what the country makes in a year. */
+export function getFiscalRatio(treasury: number, gdp: number): number {
+  return gdp > 0 ? (treasury / (gdp * DAYS)) * 100 : 0;
+}
+
+export const gradeTreasury = (ratio: number): Grade => grade(ratio, 20, 10);
+
+export const getShare = (value: number, gdp: number): number => (gdp === 0 ? 0 : value / gdp);
+
+/** Whether producers or consumers feel rising prices first. */
+export function judgeTransmission({ cpi, ppi }: Pick<EconomicIndicators, 'cpi' | 'ppi'>): string {
+  const gap = ppi.change - cpi.change;
+  if (gap > 2) return '⚠️ 生产成本上涨显著，可能向消费端传导';
+  return gap < -2 ? '📈 消费需求旺盛，生产成本相对稳定' : '✓ 价格传导平衡，经济运行平稳';
+}
+
+export function judgeTiers({ lower, upper }: NonNullable<EconomicIndicators['cpiByTier']>): string {
+  const gap = lower.change - upper.change;
+  if (gap > 2) return '⚠️ 底层生活成本上涨显著高于上层，贫富差距可能扩大';
+  return gap < -2 ? '📈 上层生活成本上涨更快，奢侈品价格上涨' : '✓ 各阶层生活成本变化相对均衡';
+}
+
+export function judgeTrade(netExports: number, gdp: number): string {
+  if (netExports > gdp * 0.05) return '✓ 贸易顺差健康，出口竞争力强';
+  return netExports < -gdp * 0.05 ? '⚠️ 贸易逆差较大' : '✓ 贸易基本平衡';
+}
