@@ -1,12 +1,13 @@
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { chromium, type Page } from 'playwright-core';
 import { preview } from 'vite';
 
 /** The built page, served and open in a real browser; errors on its console are collected. */
 export interface OpenPage {
   page: Page;
-  browser: Browser;
   address: string;
   errors: string[];
+  /** Closes the tab and opens the page anew, on the same device. */
+  comeBack(): Promise<Page>;
   close(): Promise<void>;
 }
 
@@ -17,21 +18,31 @@ export async function openPage(size = { width: 1440, height: 900 }): Promise<Ope
     executablePath: process.env.CHROMIUM_PATH ?? 'chromium',
     args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
   });
-  const page = await browser.newPage({ viewport: size, locale: 'zh-CN' });
+  const device = await browser.newContext({ viewport: size, locale: 'zh-CN' });
   const errors: string[] = [];
-  page.on('pageerror', (error) => errors.push(error.message));
-  page.on('console', (message) => {
-    if (message.type() === 'error') errors.push(message.text());
-  });
-  await page.goto(address);
-  return {
-    page,
-    browser,
+  const open: OpenPage = {
+    page: await device.newPage(),
     address,
     errors,
+    async comeBack() {
+      await open.page.close({ runBeforeUnload: true });
+      open.page = await device.newPage();
+      await visit();
+      return open.page;
+    },
     async close() {
       await browser.close();
       await server.close();
     },
   };
+
+  async function visit(): Promise<void> {
+    open.page.on('pageerror', (error) => errors.push(error.message));
+    open.page.on('console', (message) => {
+      if (message.type() === 'error') errors.push(message.text());
+    });
+    await open.page.goto(address);
+  }
+  await visit();
+  return open;
 }

@@ -1,13 +1,60 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import { type OpenPage, openPage } from './page';
 
 let open: OpenPage;
-beforeAll(async () => {
-  open = await openPage();
-});
-afterAll(() => open.close());
+afterEach(() => open.close());
 
-it('shows the game without an error', async () => {
-  await open.page.getByText('Quorvane').first().waitFor();
+it('is played from the first visit to the next one', async () => {
+  open = await openPage();
+  let { page } = open;
+  const guide = page.getByRole('region', { name: '新手教程' });
+  for (let step = 0; step < 6; step += 1) await guide.getByRole('button', { name: '继续' }).click();
+  await page.getByRole('button', { name: '建设', exact: true }).click();
+  const farm = '[data-building-id=farm]';
+  await page.locator(farm).getByTitle('建造').click();
+  await guide.getByText('银币花在了哪里').waitFor();
+  await guide.getByRole('button', { name: '跳过教程' }).click();
+  const farms = await page.locator(farm).getByText('×').innerText();
+
+  await page.getByRole('button', { name: '存档菜单' }).click();
+  await page.getByRole('button', { name: '保存进度' }).click();
+  await page.getByRole('button', { name: '存档 1 空白存档' }).click();
+  await page.getByText('存档 1已保存').first().waitFor();
+
+  page = await open.comeBack();
+  // A new version says once what it brings.
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click();
+  await page.getByRole('button', { name: '建设', exact: true }).click();
+  expect(await page.locator(farm).getByText('×').innerText()).toBe(farms);
+  const resume = page.getByRole('button', { name: '继续' });
+  if (await resume.isVisible()) await resume.click();
+  const date = page.getByTitle('第1年 冬');
+  const today = await date.getAttribute('title');
+  await expect.poll(() => date.getAttribute('title'), { timeout: 10_000 }).not.toBe(today);
   expect(open.errors).toEqual([]);
+});
+
+it('says so when the game does not start, and what went wrong last time', async () => {
+  open = await openPage();
+  const { page, address } = open;
+  await page.route('**/assets/*.js', (route) => route.abort());
+  await page.goto(`${address}game?from=here#top`);
+  await page.waitForURL(`${address}game/?from=here#top`);
+
+  await page.evaluate(() => {
+    const errors = ['甲', '<b>乙</b>'].map((message) => ({ type: 'error', message, ts: '今天', mem: '9MB/99MB' }));
+    localStorage.setItem('qel_crash_log', JSON.stringify(errors));
+    localStorage.setItem('qel_mem_log', JSON.stringify([1, 2, 3, 4, 5, 6].map((mb) => ({ mb, pct: mb * 10 }))));
+  });
+  let question = '';
+  page.on('dialog', (dialog) => {
+    question = dialog.message();
+    void dialog.accept();
+  });
+  await page.goto(address);
+  expect(question).toContain('上次会话捕获到 2 条错误');
+  expect(question).toContain('[今天] error: <b>乙</b> (mem: 9MB/99MB)');
+  expect(question).toContain('2MB(20%) → 3MB(30%) → 4MB(40%) → 5MB(50%) → 6MB(60%)');
+  expect(await page.evaluate(() => localStorage.getItem('qel_crash_log'))).toBeNull();
+  await page.getByRole('heading', { name: '加载失败' }).waitFor();
 });

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { GameState } from '../../state/game-state';
 import type { IconProps } from '../kit/Icon';
+import { Stability } from '../politics/Stability';
 import { EventLog } from './EventLog';
 import { loadPart } from './load-part';
 import type { PanelId, SheetData, SheetType } from './screen-state';
@@ -54,6 +55,10 @@ export const DIALOGS: readonly ScreenDialog[] = [
     isOpen: ({ resourceDetailView }) => resourceDetailView !== null,
     Dialog: loadPart(async () => (await import('../economy/ResourceDetailModal')).ResourceDetailModal),
   },
+  {
+    panel: 'economy',
+    Dialog: loadPart(async () => (await import('../economy/EconomyDashboard')).EconomyDashboard),
+  },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
@@ -104,6 +109,8 @@ export interface SidePanel {
   side: 'left' | 'right';
   /** The name by which the tutorial finds it. */
   mark?: string;
+  /** A figure at the right end of its heading beside the tab area. */
+  Aside?: ComponentType;
   Panel: ComponentType;
 }
 
@@ -123,6 +130,7 @@ export const SIDE_PANELS: readonly SidePanel[] = [
     label: '阶层',
     icon: 'Crown',
     side: 'left',
+    Aside: Stability,
     Panel: loadPart(async () => (await import('../politics/StrataPanel')).StrataPanel),
   },
   { panel: 'log', title: '事件日志', label: '日志', icon: 'ScrollText', side: 'right', Panel: EventLog },
