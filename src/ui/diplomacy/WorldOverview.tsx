@@ -13,6 +13,7 @@ import { StatTile } from '../kit/StatTile';
 import { classNames, TONES } from '../kit/styles';
 import { CreateOrganizationModal } from './CreateOrganizationModal';
 import { formatLargeAmountCN, ORGANIZATION_TYPE_CARDS, type OrganizationTypeCard } from './display-tables';
+import { InternationalEconomyModal } from './InternationalEconomyModal';
 import { OrganizationCard } from './OrganizationCard';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
 import { describeFounding, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
@@ -31,9 +32,20 @@ interface WorldOverviewProps {
 
 /** The player's standing in the world, the organizations of nations and the markets abroad. */
 export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProps) {
+  const [showsEconomy, setShowsEconomy] = useState(false);
   return (
     <div className="flex flex-col gap-3">
       <header>
+        <Button
+          size="sm"
+          variant="secondary"
+          icon={<Icon name="Coins" size={16} />}
+          onClick={() => setShowsEconomy(true)}
+          className="float-right"
+        >
+          国际经济概览
+        </Button>
+        {showsEconomy && <InternationalEconomyModal game={game} onClose={() => setShowsEconomy(false)} />}
         <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
           <Icon name="Globe" size={20} />
           外交概览
