@@ -59,6 +59,7 @@ export const DIALOGS: readonly ScreenDialog[] = [
     panel: 'economy',
     Dialog: loadPart(async () => (await import('../economy/EconomyDashboard')).EconomyDashboard),
   },
+  { panel: 'wiki', Dialog: loadPart(async () => (await import('../guide/WikiModal')).WikiModal) },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
