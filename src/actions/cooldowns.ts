@@ -16,7 +16,7 @@ const DIPLOMATIC_ACTION_LABELS: Readonly<Record<string, string>> = {
   demand: '索要',
   insult: '侮辱',
   provoke: '挑拨',
-  negotiate_treaty: 'Negotiation',
+  negotiate_treaty: '谈判',
 };
 
 export const labelDiplomaticAction = (action: string): string =>

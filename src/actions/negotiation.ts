@@ -22,6 +22,7 @@ import {
   type NegotiationStanceId,
 } from '../world/diplomacy/negotiation-stances';
 import { getMaxOrganizationMembers } from '../world/diplomacy/organizations';
+import { getTreatyTypeLabel } from '../world/diplomacy/relations';
 import { changeNationInventory } from '../world/diplomacy/trade';
 import type { OrganizationMode } from '../world/diplomacy/treaty-value';
 import type { Nation, Organization } from '../world/records';
@@ -247,7 +248,7 @@ export function examineProposal(
   }
   const { canAfford, missing } = checkStanceAffordability(stance, game.resources);
   if (!canAfford) {
-    const list = Object.entries(missing).map(([id, amount]) => `${id}: ${Math.floor(amount)}`);
+    const list = Object.entries(missing).map(([id, amount]) => `${nameGood(id as ResourceId)}: ${Math.floor(amount)}`);
     const name = findNegotiationStance(stance)?.name ?? stance;
     const line = `❌ 无法使用${name}姿态：资源不足 (${list.join(', ')})`;
     return { block: block('stance_cost', line, { missing }) };
@@ -324,7 +325,9 @@ function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): N
   const details = [politicalCost > 0 && `政治成本 ${politicalCost}`, ...demands]
     .filter(Boolean)
     .map((one) => `，${one}`);
-  edit.log(`🤝 ${name} 同意了谈判条约（${type}）${describePrice(signingCost, maintenance)}${details.join('')}。`);
+  edit.log(
+    `🤝 ${name} 同意了谈判条约（${getTreatyTypeLabel(type)}）${describePrice(signingCost, maintenance)}${details.join('')}。`,
+  );
   if (!organization) {
     ideologyEventBus.emit('on_treaty_sign', { targetId: id, targetName: name, treatyType: type }, edit.day);
   }

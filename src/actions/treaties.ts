@@ -17,6 +17,7 @@ import {
   TREATY_CONFIGS,
 } from '../world/diplomacy/config';
 import { withoutDefensivePact } from '../world/diplomacy/player-alliance';
+import { getTreatyTypeLabel } from '../world/diplomacy/relations';
 import { getActiveTreaties } from '../world/diplomacy/treaty-effects';
 import { compareSides } from '../world/diplomacy/treaty-value';
 import type { Nation, TreatyType } from '../world/records';
@@ -220,7 +221,9 @@ export const proposeTreaty = towardNation<ProposalPayload>({
     edit.ask(createTreatyResultEvent(nation, { type }, accepted, () => {}));
     if (accepted) {
       honorPromise(edit, type);
-      edit.log(`📜 ${name} 同意了你的条约提案（${type}）${describePrice(signingCost, maintenance)}。`);
+      edit.log(
+        `📜 ${name} 同意了你的条约提案（${getTreatyTypeLabel(type)}）${describePrice(signingCost, maintenance)}。`,
+      );
       ideologyEventBus.emit('on_treaty_sign', { targetId: id, targetName: name, treatyType: type }, edit.day);
     } else {
       edit.log(`📜 ${name} 拒绝了你的条约提案。`);
@@ -233,7 +236,9 @@ export const proposeTreaty = towardNation<ProposalPayload>({
 export const breakTreaty = towardNation<{ treatyType?: TreatyType }>({
   refuse(_game, { name, treaties = [] }, { treatyType }) {
     if (!treatyType) return '毁约失败：缺少条约类型。';
-    return treaties.some(({ type }) => type === treatyType) ? undefined : `你与 ${name} 没有 ${treatyType} 条约。`;
+    return treaties.some(({ type }) => type === treatyType)
+      ? undefined
+      : `你与 ${name} 没有 ${getTreatyTypeLabel(treatyType)} 条约。`;
   },
   carryOut(edit, { id, name }, { treatyType }) {
     const { relationPenalty, cooldownDays } = getTreatyBreachPenalty(edit.game.epoch);
@@ -245,7 +250,7 @@ export const breakTreaty = towardNation<{ treatyType?: TreatyType }>({
     markAction(edit, id, 'break_treaty');
     freezeInvestments(edit, id, 'treaty_breach', cooldownDays);
     changeReputation(edit, 'breakPeaceTreaty', false);
-    edit.log(`⚠️ 你撕毁了与 ${name} 的 ${treatyType} 条约！`);
+    edit.log(`⚠️ 你撕毁了与 ${name} 的 ${getTreatyTypeLabel(treatyType)} 条约！`);
     ideologyEventBus.emit('on_treaty_break', { targetId: id, targetName: name, treatyType }, edit.day);
     edit.log(`  📉 关系恶化 -${relationPenalty}，国际声誉下降 -${Math.floor(relationPenalty / 2)}`);
     edit.log(`  🚫 贸易中断 ${cooldownDays} 天，海外投资冻结`);

@@ -43,10 +43,9 @@ export const declareWar = towardNation({
     if (!breach) changeReputation(edit, 'declareWar', false);
 
     const { enemies, helpers, neutrals } = sides;
-    const listNames = (nations: readonly Nation[], separator: string): string =>
-      nations.map((nation) => nation.name).join(separator);
-    if (enemies.length > 0) edit.log(`⚔️ ${name} 的盟友 ${listNames(enemies, '、')} 履行同盟义务，加入了战争！`);
-    if (helpers.length > 0) edit.log(`Player allies ${listNames(helpers, ', ')} joined the war.`);
+    const listNames = (nations: readonly Nation[]): string => nations.map((nation) => nation.name).join('、');
+    if (enemies.length > 0) edit.log(`⚔️ ${name} 的盟友 ${listNames(enemies)} 履行同盟义务，加入了战争！`);
+    if (helpers.length > 0) edit.log(`⚔️ 你的盟友 ${listNames(helpers)} 加入了战争。`);
     for (const ally of neutrals) edit.log(`⚖️ ${ally.name} 同时是你和 ${name} 的盟友，选择保持中立。`);
     for (const enemy of [target, ...enemies]) ensureWarFront(edit, 'player', enemy.id, enemy);
     edit.set({ isPaused: true });

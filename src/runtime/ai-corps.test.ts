@@ -3,11 +3,15 @@ import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { createCorps } from '../war/corps';
+import { calculateSupplyRatio } from '../war/front-analysis';
 import { createWarFront } from '../war/fronts';
 import type { BattleProposal, Corps } from '../war/records';
-import { chooseEngagementType } from './ai-corps';
+import { chooseEngagementType, runAIMilitaryStep } from './ai-corps';
+import { openBattle } from './battle-orders';
 import { handleBattleProposalChoice } from './battle-requests';
 import { editGame } from './game-edit';
+import { createStopwatch } from './stopwatch';
+import { openWarDay } from './war-day';
 import { settleAIWarUpkeep } from './war-upkeep';
 
 afterEach(() => vi.restoreAllMocks());
@@ -73,6 +77,27 @@ describe("a general's request", () => {
   });
 });
 
+it('leaves the enemy corps of a battle to their task', () => {
+  seedDice();
+  const front = { ...createWarFront('player', 'rome', 0), id: 'front' };
+  front.assignedCorps = { attacker: ['own'], defender: ['enemy'] };
+  const standing = { assignedFrontId: 'front', status: 'deployed', units: { militia: 100 } } as const;
+  const store = game({
+    nations: [nation({ id: 'rome', isAtWar: true, population: 50_000 })],
+    activeFronts: [front],
+    militaryCorps: [
+      { ...createCorps('甲'), ...standing, id: 'own' },
+      { ...createCorps('乙'), ...standing, id: 'enemy', isAI: true, nationId: 'rome', frontTask: 'raid' },
+    ],
+  });
+  const edit = editGame(store);
+  openBattle(edit, { frontId: 'front', engagementType: 'assault', day: 1 });
+  runAIMilitaryStep(edit, 2, createStopwatch());
+  const enemy = edit.game.militaryCorps.find(({ id }) => id === 'enemy');
+  expect(enemy).toMatchObject({ status: 'in_combat', frontTask: 'raid', units: { militia: 100 } });
+  expect(edit.game.activeFronts[0]?.assignedCorps.defender).toContain('enemy');
+});
+
 it('feeds an army at the front from its stockpile and buys what is missing', () => {
   const front = createWarFront('rome', 'player', 0);
   front.sideState.attacker.supplyNeed.resources = { food: 100, wood: 50 };
@@ -87,4 +112,10 @@ it('feeds an army at the front from its stockpile and buys what is missing', () 
   expect(after.warEconomy).toMatchObject({ consumedResources: { food: 90, wood: 50 }, unmetDemand: { food: 10 } });
   expect(after.wealth).toBeLessThan(10_000);
   expect(settleAIWarUpkeep(rome, [], {}, 1).military?.organization).toBe(51);
+
+  // Its stores are empty in the evening, and yet nobody at the front went hungry.
+  const store = game({ nations: [after], activeFronts: [front] });
+  const [nextDay] = openWarDay(editGame(store), 2).fronts.values();
+  const { resources } = front.sideState.attacker.supplyNeed;
+  expect(calculateSupplyRatio(resources, nextDay?.sideResources.attacker ?? {})).toBeGreaterThan(0.9);
 });

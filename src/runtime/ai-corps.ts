@@ -84,7 +84,8 @@ function commandFront(edit: GameEdit, frontId: string, today: number): void {
   edit.set({
     activeFronts: activeFronts.map((one) => (one === front ? planned : one)),
     militaryCorps: militaryCorps.map((one) => {
-      const frontTask = taskAssignments[one.id];
+      // Whoever is in battle keeps the task with which he went there.
+      const frontTask = one.status === 'in_combat' ? undefined : taskAssignments[one.id];
       return frontTask && frontTask !== one.frontTask ? { ...one, frontTask } : one;
     }),
   });

@@ -21,7 +21,7 @@ export interface DayApplication {
   /** The game as it stands now, the player's latest moves included. */
   readonly game: GameState;
   /**
-   * The game as the steps so far have left it. It inherits from `game`: its own fields are what will be written.
+   * The game as the steps so far have left it; the fields that differ from `game` will be written.
    * `next.resources` is the same record as `resources`.
    */
   readonly next: GameState;

@@ -13,6 +13,7 @@ import { flushIdeologyBus, runIdeologySteps } from './ideology-steps';
 import { runInvestmentCycles } from './investment-cycles';
 import type { LoopMemory } from './loop-memory';
 import { answerMarkers } from './marked-events';
+import { recallMerchants } from './merchant-recall';
 import { runOfficialsSteps } from './officials-steps';
 import { rebaseAmount, rebaseAmounts, rebaseList, rebaseNestedCounts } from './player-changes';
 import { musterArmy, runRecruitmentStep } from './recruitment';
@@ -54,7 +55,7 @@ export function applyResult(
     result,
     memory,
     game,
-    next: Object.assign(Object.create(game) as GameState, { resources }),
+    next: { ...game, resources },
     resources,
     ledger: [],
     logs: [],
@@ -75,9 +76,18 @@ function write({ store, next, prepared, result, resources, ledger, game, day, di
     auditStartingSilver: toFiniteNumber(result._auditStartingSilver, sentStocks.silver ?? 0),
     _diag: { snapshotSilver: resources.silver, mergedSilver: sentStocks.silver },
   });
-  const { resources: _written, ...fields } = next;
-  store.set({ ...fields, daysElapsed: toFiniteNumber(Number(game.daysElapsed)) + 1 });
+  store.set({ ...getChanges(game, next), daysElapsed: toFiniteNumber(Number(game.daysElapsed)) + 1 });
   for (const event of dialogs) triggerDiplomaticEvent(store, event);
+}
+
+/** What the steps have changed. The stocks are written with their bookings. */
+function getChanges(game: GameState, next: GameState): Partial<Omit<GameState, 'resources'>> {
+  const changes: Partial<Record<string, unknown>> = {};
+  for (const key in next) {
+    const field = key as keyof GameState;
+    if (field !== 'resources' && next[field] !== game[field]) changes[field] = next[field];
+  }
+  return changes as Partial<GameState>;
 }
 
 const NATION_AMOUNTS = { relation: { max: 100 }, wealth: {}, population: {}, budget: {}, warScore: { min: -1e9 } };
@@ -93,9 +103,9 @@ function takeOverResult(application: DayApplication): void {
   next.popStructure = rebaseAmounts<PerStratum>(result.popStructure, sent.popStructure, game.popStructure);
   next.population = rebaseAmount(result.population, sent.population, game.population);
   next.birthAccumulator = result.birthAccumulator;
-  next.maxPop = result.maxPop;
+  next.maxPop = rebaseAmount(result.maxPop, sent.maxPop, game.maxPop);
   next.rates = result.rates;
-  next.classApproval = result.classApproval;
+  next.classApproval = rebaseAmounts<PerStratum>(result.classApproval, sent.classApproval, game.classApproval, 100);
   next.classInfluence = addInfluenceShifts(result.classInfluence, game.classInfluenceShift);
   next.totalInfluence = result.totalInfluence;
   next.classWealth = rebaseAmounts<PerStratum>(result.classWealth, sent.classWealth, game.classWealth);
@@ -112,7 +122,7 @@ function takeOverResult(application: DayApplication): void {
   next.effectiveTaxModifier = result.effectiveTaxModifier;
   next.legitimacyTaxModifier = result.legitimacyTaxModifier;
   next.eventApprovalModifiers = eventEffects.approvalModifiers;
-  next.stability = result.stability;
+  next.stability = rebaseAmount(result.stability, sent.stability, game.stability, { max: 100 });
   next.legitimacy = result.legitimacy;
   next.taxes = result.taxes;
   next.stateBuildingSilverOutput = result.stateBuildingSilverOutput;
@@ -134,10 +144,10 @@ function takeOverResult(application: DayApplication): void {
   if (result.buildings) next.buildings = rebaseAmounts(result.buildings, sent.buildings, game.buildings);
   next.buildingUpgrades = rebaseNestedCounts(result.buildingUpgrades, sent.buildingUpgrades, game.buildingUpgrades);
 
-  next.merchantState = { ...game.merchantState, ...result.merchantState };
   next.overseasInvestments = rebaseList(result.overseasInvestments, sent.overseasInvestments, game.overseasInvestments);
   next.foreignInvestments = rebaseList(result.foreignInvestments, sent.foreignInvestments, game.foreignInvestments);
   next.nations = rebaseList(result.nations, sent.nations, game.nations, NATION_AMOUNTS);
+  next.merchantState = recallMerchants({ ...game.merchantState, ...result.merchantState }, next.nations);
   if (result._cleanedNationIds) next.cleanedNationIds = [...game.cleanedNationIds, ...result._cleanedNationIds];
   next.diplomacyOrganizations =
     sent.diplomacyOrganizations === game.diplomacyOrganizations

@@ -265,7 +265,7 @@ export function handleEnemyPeaceAccept(store: GameStore, nationId: string, propo
   const agreed = Math.floor(sanitizeAmount(amount));
   edit.changeStock('silver', agreed, 'peace_payment_received', { nationId });
   endWarWithNation(edit, nationId, { wealth: Math.max(0, toFiniteNumber(nation.wealth) - agreed) }, VICTORY);
-  edit.log(`${nation.name} paid ${agreed} silver for peace.`);
+  edit.log(`🕊️ ${nation.name} 支付 ${agreed} 银币换取和平。`);
 }
 
 export function handleEnemyPeaceReject(store: GameStore, nationId: string): void {

@@ -5,7 +5,7 @@ import { fixDice, seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { applyEventEffects } from './event-effects';
-import { handleEventOption } from './event-options';
+import { handleEventOption, triggerRandomEvent } from './event-options';
 import { triggerDiplomaticEvent } from './event-queue';
 import { editGame } from './game-edit';
 
@@ -34,6 +34,16 @@ describe('events wait for each other', () => {
     triggerDiplomaticEvent(store, event('new'));
     handleEventOption(store, 'new');
     expect(store.getState().currentEvent).toBeNull();
+  });
+
+  it('and an event that was answered is over', async () => {
+    const store = game({ population: 30, resources: { food: 300 } });
+    await triggerRandomEvent(store);
+    const drawn = store.getState().currentEvent;
+    expect(drawn?.options.length).toBeGreaterThan(1);
+    const option = { id: 'a', effects: { resources: { food: 50 } } };
+    for (let press = 0; press < 2; press += 1) handleEventOption(store, drawn?.id ?? '', option);
+    expect(store.getState()).toMatchObject({ currentEvent: null, resources: { food: 350 } });
   });
 
   it('and an answer may bring up the next', () => {

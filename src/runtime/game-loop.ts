@@ -8,8 +8,6 @@ import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
 
 /** From this speed on a day is over before a message has travelled there and back. */
 const PAGE_SPEED = 3;
-/** Days in a row that may fail before the game stops and says so. */
-const FAILURES_BEFORE_PAUSE = 3;
 
 /**
  * Lets time pass: a day a second at speed 1. Returns how to stop it.
@@ -22,19 +20,19 @@ export function startGameLoop(
   let bridge = createBridge();
   let bridgeOf = store.loadCount;
   let isBusy = false;
-  let failures = 0;
   let timer: ReturnType<typeof setInterval> | undefined;
   let speed = 0;
 
   async function advance(): Promise<void> {
     if (isBusy || store.getState().isPaused) return;
     isBusy = true;
+    const { loadCount } = store;
     try {
       // The worker's memory belongs to the country that it was started for.
-      if (bridgeOf !== store.loadCount) {
+      if (bridgeOf !== loadCount) {
         bridge.close();
         bridge = createBridge();
-        bridgeOf = store.loadCount;
+        bridgeOf = loadCount;
       }
       const memory = getLoopMemory(store);
       const startedAt = performance.now();
@@ -42,16 +40,14 @@ export function startGameLoop(
       const prepared = prepareDay(store, memory);
       const result = await bridge.run(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
       // Another game was loaded meanwhile: this day never happened there.
-      if (memory.loadCount !== store.loadCount) return;
+      if (loadCount !== store.loadCount) return;
       const computedAt = performance.now();
       applyResult(store, memory, prepared, result);
       publishPerfStats(store.getState(), result, computedAt - startedAt, performance.now() - computedAt);
-      failures = 0;
     } catch (error) {
       console.error('[GameLoop] Simulation error:', error);
-      failures += 1;
-      if (failures < FAILURES_BEFORE_PAUSE) return;
-      failures = 0;
+      if (loadCount !== store.loadCount) return;
+      // Nothing of the day was written. Going on would only repeat it.
       store.setIsPaused(true);
       store.addLog('⚠️ 这一天无法结算，游戏已暂停。可以继续，或载入较早的存档。');
     } finally {

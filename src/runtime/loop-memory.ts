@@ -5,6 +5,7 @@ import { createIdeologyMetrics } from '../ideology/scaling';
 import type { SimulationResult, SupplyBreakdownEntry } from '../simulation/contract';
 import { clearMerchantTradeCache } from '../simulation/trade/merchant-partners';
 import type { GameState } from '../state/game-state';
+import { setFrontAnalysisTick } from '../war/front-analysis';
 import { resetInvestmentCache } from '../world/investment/selection';
 
 /** The heavy figures of the last full day; lighter days leave them out. */
@@ -63,6 +64,8 @@ const createCycle = (): InvestmentCycle => ({ offset: 0, lastProcessDay: null, c
 export function createLoopMemory(game: GameState, loadCount: number): LoopMemory {
   clearMerchantTradeCache();
   resetInvestmentCache();
+  // No day has this number: the next one looks at its fronts anew.
+  setFrontAnalysisTick(-1);
   ideologyEventBus.clearAllHandlers();
   ideologyEventBus.flushLogs();
   ideologyEventBus.flushEffects();

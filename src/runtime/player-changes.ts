@@ -17,15 +17,15 @@ export function rebaseAmount(
   return current === sent ? computed : clampFinite(computed + current - sent, min, max, computed);
 }
 
-/** People, silver or goods by id. */
-export function rebaseAmounts<T extends object>(computed: T, sent: T, current: T): T {
+/** People, silver, goods or moods by id. */
+export function rebaseAmounts<T extends object>(computed: T, sent: T, current: T, max = Number.POSITIVE_INFINITY): T {
   if (sent === current) return computed;
   const next = { ...computed } as Record<string, number>;
   const before = sent as Record<string, number | undefined>;
   const after = current as Record<string, number | undefined>;
   for (const key of new Set([...Object.keys(before), ...Object.keys(after)])) {
     const difference = toFiniteNumber(after[key]) - toFiniteNumber(before[key]);
-    if (difference !== 0) next[key] = Math.max(0, toFiniteNumber(next[key]) + difference);
+    if (difference !== 0) next[key] = clampFinite(toFiniteNumber(next[key]) + difference, 0, max);
   }
   return next as T;
 }

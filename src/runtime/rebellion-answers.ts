@@ -78,7 +78,7 @@ export function handleRebellionAction(
       edit.ask(uprisings.createSuppressionResultEvent(stratum, success, playerLosses, rebelLosses));
       return;
     case 'accept_war':
-      edit.log(`Accepted war with ${getStratum(stratum)?.name ?? stratum} rebels.`);
+      edit.log(`⚔️ 你接受了与${getStratum(stratum)?.name ?? stratum}叛军的战争。`);
       return;
     default:
       if (approvalChange > 0) {

@@ -65,7 +65,10 @@ function supplyFront(edit: GameEdit, front: WarFront): WarFront {
   const { resources, epoch } = edit.game;
   const sideResources = forBothSides((side) => {
     const id = getSideNationId(front, side);
-    return id === 'player' ? resources : (findNation(edit, id)?.military?.stockpile ?? {});
+    if (id === 'player') return resources;
+    // A nation buys for its army day by day. What is left in the evening doesn't show that everybody was fed.
+    const { military, warEconomy } = findNation(edit, id) ?? {};
+    return addUnitMaps(military?.stockpile ?? {}, warEconomy?.consumedResources ?? {});
   });
   return { ...normalizeWarFront(front), epoch, sideResources };
 }

@@ -1,11 +1,11 @@
 import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { getSilver } from '../../actions/diplomatic-verb';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/viewport';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { isNationVisible } from '../../world/visibility';
 import { Button } from '../kit/Button';
-import { EmptyState } from '../kit/EmptyState';
 import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
@@ -13,6 +13,8 @@ import { useScreen } from '../screen/screen-state';
 import { NationDetail, type NationDialogId } from './NationDetail';
 import { NationList } from './NationList';
 import { NegotiationTalks } from './NegotiationTalks';
+import { ProvokeModal } from './ProvokeModal';
+import { WorldOverview } from './WorldOverview';
 import { listAllianceThreats, listIdleCorps } from './war-choices';
 
 const readGame = (game: GameState): GameState => game;
@@ -58,7 +60,7 @@ export function DiplomacyTab() {
             onSelect={select}
           />
         </div>
-        <div className={classNames('min-w-0', !nation && '@max-2xl:hidden')}>
+        <div className="min-w-0">
           {nation ? (
             <>
               <Button
@@ -75,13 +77,25 @@ export function DiplomacyTab() {
               </div>
             </>
           ) : (
-            <EmptyState icon="Globe" title="选择一个国家">
-              查看它的国情与条约，或展开外交行动。
-            </EmptyState>
+            <div className="@container">
+              <WorldOverview game={game} nations={nations} onOpenNation={select} />
+            </div>
           )}
         </div>
       </div>
       {dialog === 'negotiation' && <NegotiationTalks game={game} nation={nation} nations={nations} onClose={close} />}
+      {dialog === 'provoke' && nation && (
+        <ProvokeModal
+          nation={nation}
+          targets={nations.filter(({ id }) => id !== nation.id)}
+          playerWealth={getSilver(game)}
+          onConfirm={(targetNationId) => {
+            handleDiplomaticAction(nation.id, 'provoke', { targetNationId });
+            close();
+          }}
+          onClose={close}
+        />
+      )}
       {dialog === 'war' && nation && (
         <WarDeclarationDialog
           targetNation={nation}

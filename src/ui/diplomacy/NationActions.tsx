@@ -9,6 +9,7 @@ export function NationActions({ nation, game, onOpen }: NationViewProps) {
     gift: () => handleDiplomaticAction(nation.id, 'gift'),
     negotiate: () => onOpen('negotiation'),
     insult: () => handleDiplomaticAction(nation.id, 'insult'),
+    provoke: () => onOpen('provoke'),
     peace: () => handleDiplomaticAction(nation.id, 'peace'),
     war: () => onOpen('war'),
   };

@@ -8,15 +8,22 @@ import { Card } from '../kit/Card';
 import { Disclosure } from '../kit/Disclosure';
 import { Icon, type IconProps } from '../kit/Icon';
 import { LabelValueRow } from '../kit/LabelValueRow';
+import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { TONES } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
 import { estimateFoggedMilitary } from './fogged-military';
 import { MerchantAssignmentControl } from './MerchantAssignmentControl';
 import { NationActions } from './NationActions';
+import { NationBuildingsSection } from './NationBuildingsSection';
 import { NationFlag } from './NationFlag';
+import { NationForeignInvestments, NationOverseasInvestments } from './NationInvestments';
 import { NationOrganizationsSection } from './NationOrganizationsSection';
+import { NationOverviewSection } from './NationOverviewSection';
+import { NationPriceTable } from './NationPriceTable';
+import { NationTradeSection } from './NationTradeSection';
 import { NationTreatiesSection } from './NationTreatiesSection';
+import { NationWarsSection } from './NationWarsSection';
 import { describeNationFigures, listNationAssets } from './nation-figures';
 import { HOSTILE_UP_TO } from './nation-list';
 import { VassalTab } from './VassalTab';
@@ -43,7 +50,7 @@ const VASSAL_TAB: DetailTab = { id: 'vassal', label: '附庸管理', icon: 'Crow
 const DETAIL_TABS: readonly DetailTab[] = [
   { id: 'overview', label: '国家概览', icon: 'BookOpen', View: Overview },
   { id: 'actions', label: '外交行动', icon: 'Handshake', View: NationActions },
-  { id: 'trade', label: '贸易与投资', icon: 'Ship', View: MerchantAssignmentControl },
+  { id: 'trade', label: '贸易与投资', icon: 'Ship', View: Trade },
 ];
 
 /** One foreign nation. Choosing another one keeps the tab. */
@@ -117,8 +124,25 @@ function Overview({ nation, game }: NationViewProps) {
           {`“${nation.desc}”`}
         </blockquote>
       )}
+      <NationTradeSection nation={nation} game={game} />
+      <NationBuildingsSection nation={nation} game={game} />
+      <NationOverviewSection nation={nation} game={game} />
+      <NationWarsSection nation={nation} game={game} />
       <NationOrganizationsSection nation={nation} organizations={game.diplomacyOrganizations.organizations} />
       <NationTreatiesSection nation={nation} epoch={game.epoch} day={game.daysElapsed} />
+    </div>
+  );
+}
+
+function Trade({ nation, game }: NationViewProps) {
+  return (
+    <div className="flex flex-col gap-3">
+      <NationOverseasInvestments nation={nation} game={game} />
+      <NationForeignInvestments nation={nation} game={game} />
+      <MerchantAssignmentControl nation={nation} />
+      <SectionBox title="详细市场行情" icon="Ship" aside={`本地价格 vs ${nation.name}价格`}>
+        <NationPriceTable nation={nation} game={game} />
+      </SectionBox>
     </div>
   );
 }

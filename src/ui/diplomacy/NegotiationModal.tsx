@@ -1,25 +1,18 @@
-import type { SetStateAction } from 'react';
-import type { ResourceDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
-import { calculateTreatySigningCost, NEGOTIABLE_TREATY_TYPES } from '../../world/diplomacy/config';
-import type { AcceptanceEvaluation, GoodsOffer, TreatyProposal } from '../../world/diplomacy/negotiation';
-import type { Nation, Organization, TreatyType } from '../../world/records';
+import { type SetStateAction, useState } from 'react';
+import { calculateTreatySigningCost } from '../../world/diplomacy/config';
+import type { AcceptanceEvaluation, TreatyProposal } from '../../world/diplomacy/negotiation';
+import type { Nation, Organization } from '../../world/records';
 import { Button } from '../kit/Button';
-import { formatRate, formatSilver } from '../kit/format';
+import { Card } from '../kit/Card';
 import { Icon } from '../kit/Icon';
-import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
-import { SectionBox } from '../kit/SectionBox';
-import { Select } from '../kit/Select';
-import {
-  createDraft,
-  isOrganizationTreaty,
-  listDemandedGoods,
-  listOfferedGoods,
-  type NegotiationDraft,
-} from './negotiation-draft';
-import { getTreatyDisplayName } from './treaties';
+import { CounterOfferDialog } from './CounterOfferDialog';
+import { NegotiationEvaluationPanel } from './NegotiationEvaluationPanel';
+import { NegotiationResourceEditor } from './NegotiationResourceEditor';
+import { acceptCounter, type NegotiationDraft, takeCounter, toProposal } from './negotiation-draft';
+import { findObstacle, replacesTradeTreaty } from './proposal-checks';
+import { TreatyTypePicker } from './TreatyTypePicker';
 
 export interface NegotiationModalProps {
   isOpen: boolean;
@@ -38,9 +31,7 @@ export interface NegotiationModalProps {
   negotiationFeedback: string | null;
   daysElapsed: number;
   submitNegotiation(proposal: TreatyProposal, options?: { round?: number; forceAccept?: boolean }): void;
-  isDiplomacyUnlocked(group: string, key: string, era: number): boolean;
   epoch: number;
-  tradableResources: readonly [ResourceId, ResourceDefinition][];
   organizations: readonly Organization[];
   /** Those that the player sees. */
   nations: readonly Nation[];
@@ -49,74 +40,116 @@ export interface NegotiationModalProps {
   playerWealth: number;
 }
 
-const listPayment = (silver = 0, goods: readonly GoodsOffer[]): string =>
-  [formatSilver(silver), ...goods.map(({ key, amount }) => `${RESOURCES[key].name} x${amount}`)].join('、');
-
-/** A treaty on its usual terms, and the nation's answer to it. */
+/** A treaty is put together, or the nation's own terms are answered: then the draft rests until they are taken over. */
 export function NegotiationModal(props: NegotiationModalProps) {
-  const { selectedNation: nation, negotiationDraft: draft, negotiationCounter: counter, epoch, playerWealth } = props;
-  const { negotiationEvaluation: evaluation, negotiationRound: round, submitNegotiation } = props;
-  const types = NEGOTIABLE_TREATY_TYPES.filter(
-    (type) => !isOrganizationTreaty(type) && props.isDiplomacyUnlocked('treaties', type, epoch),
-  );
-  const terms = counter ?? draft;
-  const signingCost = calculateTreatySigningCost(draft.type, playerWealth, nation?.wealth || 1000, epoch);
-  const canSend = nation !== null && !nation.isAtWar && evaluation?.relationGate === false;
+  const { selectedNation: nation, epoch, playerWealth, daysElapsed, submitNegotiation } = props;
+  const { negotiationDraft: draft, setNegotiationDraft: setDraft, negotiationRound: round } = props;
+  const { negotiationCounter: counter, negotiationFeedback: feedback } = props;
+  const [isCounterOpen, setIsCounterOpen] = useState(false);
+
+  const obstacle = findObstacle(nation, draft, epoch);
+  const warning = feedback ?? obstacle;
+  const disabled = counter !== null;
+  const load = () => {
+    if (!counter) return;
+    setDraft((before) => takeCounter(before, counter));
+    props.setNegotiationCounter(null);
+    setIsCounterOpen(false);
+  };
+  const accept = () => {
+    if (!counter) return;
+    submitNegotiation(acceptCounter(draft, counter), { forceAccept: true, round });
+    // Should something stand in the way, the reason is read in the dialog below.
+    setIsCounterOpen(false);
+  };
+  const editor = { draft, setDraft, disabled };
   return (
     <Modal
       isOpen={props.isOpen}
       onClose={props.onClose}
-      title={`外交谈判 - ${nation?.name ?? '未知国家'}`}
+      title={`外交谈判 - ${nation?.name || '未知国家'}`}
+      size="xl"
+      containerClassName="max-h-[95dvh]!"
       footer={
         <>
           <Button variant="secondary" onClick={props.onClose}>
             {counter ? '放弃谈判' : '取消'}
           </Button>
-          <Button
-            icon={<Icon name={counter ? 'Check' : 'Send'} size={16} />}
-            disabled={!canSend}
-            onClick={() =>
-              counter
-                ? submitNegotiation({ ...counter, stance: draft.stance }, { forceAccept: true, round })
-                : submitNegotiation(draft, { round })
-            }
-          >
-            {counter ? '接受反提案' : '发起提案'}
-          </Button>
+          {counter ? (
+            <>
+              <Button variant="secondary" icon={<Icon name="RefreshCw" size={16} />} onClick={load}>
+                加载反提案
+              </Button>
+              <Button icon={<Icon name="Check" size={16} />} disabled={obstacle !== undefined} onClick={accept}>
+                接受反提案
+              </Button>
+            </>
+          ) : (
+            <Button
+              icon={<Icon name="Send" size={16} />}
+              disabled={obstacle !== undefined}
+              onClick={() => submitNegotiation(toProposal(draft), { round })}
+            >
+              发起提案
+            </Button>
+          )}
         </>
       }
     >
-      <div className="flex flex-col gap-3">
-        {types.length > 0 && (
-          <Select
-            label="条约类型"
-            value={draft.type}
-            disabled={counter !== null}
-            options={types.map((id) => ({ id, label: getTreatyDisplayName(id) }))}
-            onChange={(type: TreatyType) => props.setNegotiationDraft(createDraft(epoch, playerWealth, nation, type))}
-          />
-        )}
-        <SectionBox title={counter ? '对方提出的反向提案' : getTreatyDisplayName(draft.type)} icon="ScrollText">
-          <LabelValueRow
-            label="签约成本"
-            value={formatSilver(signingCost)}
-            valueClass={playerWealth >= signingCost ? 'text-gain' : 'text-loss'}
-          />
-          <LabelValueRow label="期限" value={`${terms.durationDays} 天`} />
-          <LabelValueRow label="维护费" value={`${formatSilver(terms.maintenancePerDay ?? 0)}/日`} />
+      <div className="grid items-start gap-3 md:grid-cols-[1fr_1.5fr_1fr]">
+        <NegotiationResourceEditor type="offer" {...editor} />
+        <div className="flex min-w-0 flex-col gap-3">
           {counter && (
-            <LabelValueRow label="对方索要" value={listPayment(counter.signingGift, listOfferedGoods(counter))} />
+            <Notice tone="warn" icon="Lock">
+              对方已反提案，请选择：接受、修改为该方案后编辑、或放弃谈判
+            </Notice>
           )}
-          {counter && (
-            <LabelValueRow label="对方愿意支付" value={listPayment(counter.demandSilver, listDemandedGoods(counter))} />
-          )}
-          {evaluation && <LabelValueRow label="成功率" value={formatRate(evaluation.acceptChance)} />}
-        </SectionBox>
-        {evaluation?.relationGate && (
-          <Notice tone="warn">{`关系不足，需要达到 ${evaluation.minRelation}（当前 ${Math.round(nation?.relation ?? 0)}）`}</Notice>
-        )}
-        {props.negotiationFeedback && <Notice tone="loss">{props.negotiationFeedback}</Notice>}
+          <Card padding="sm">
+            <NegotiationEvaluationPanel
+              round={round}
+              evaluation={props.negotiationEvaluation}
+              counterOffer={counter}
+              onViewCounter={() => setIsCounterOpen(true)}
+            />
+          </Card>
+          <TreatyTypePicker
+            {...editor}
+            nation={nation}
+            epoch={epoch}
+            organizations={props.organizations}
+            nations={props.nations}
+            empireName={props.empireName}
+            playerWealth={playerWealth}
+          />
+        </div>
+        <NegotiationResourceEditor type="demand" {...editor} />
       </div>
+      {!warning && nation && replacesTradeTreaty(nation, draft.type, daysElapsed) && (
+        <p className="mt-3 rounded-md border border-loss/40 bg-loss/10 px-2 py-1 text-xs text-loss">
+          将覆盖现有贸易协定。
+        </p>
+      )}
+      {warning && (
+        <div className="glass-solid sticky -bottom-4 mt-3 rounded-lg">
+          <Notice tone="loss" icon="AlertTriangle" title={warning} />
+        </div>
+      )}
+      {counter && isCounterOpen && (
+        <CounterOfferDialog
+          counter={counter}
+          signingCost={calculateTreatySigningCost(
+            counter.type ?? draft.type,
+            playerWealth,
+            nation?.wealth || 1000,
+            epoch,
+          )}
+          playerWealth={playerWealth}
+          canAccept={obstacle === undefined}
+          onClose={() => setIsCounterOpen(false)}
+          onLoad={load}
+          onAccept={accept}
+        />
+      )}
     </Modal>
   );
 }

@@ -2,10 +2,8 @@ import { type SetStateAction, useMemo, useState } from 'react';
 import { getSilver } from '../../actions/diplomatic-verb';
 import { compareWithNation } from '../../actions/sides';
 import { useGameActions } from '../../actions/use-game-actions';
-import type { ResourceDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
 import type { GameState } from '../../state/game-state';
-import { isDiplomacyUnlocked, NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
+import { NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
 import {
   type AcceptanceEvaluation,
   calculateAcceptChance,
@@ -13,11 +11,14 @@ import {
 } from '../../world/diplomacy/negotiation';
 import type { Nation } from '../../world/records';
 import { NegotiationModal } from './NegotiationModal';
-import { createDraft, hearAnswer, isOrganizationTreaty, type NegotiationDraft, type Talks } from './negotiation-draft';
-
-const TRADABLE = (Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][]).filter(
-  ([id, { type }]) => type !== 'virtual' && id !== 'silver',
-);
+import {
+  createDraft,
+  hearAnswer,
+  isOrganizationTreaty,
+  type NegotiationDraft,
+  type Talks,
+  toProposal,
+} from './negotiation-draft';
 
 interface SubmitOptions {
   round?: number;
@@ -34,7 +35,7 @@ function evaluate(game: GameState, nation: Nation, draft: NegotiationDraft): Acc
       : undefined;
   return calculateAcceptChance({
     ...compareWithNation(game, nation),
-    proposal: draft,
+    proposal: toProposal(draft),
     nation,
     stance,
     organization,
@@ -96,9 +97,7 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
       negotiationFeedback={talks.feedback}
       daysElapsed={daysElapsed}
       submitNegotiation={submit}
-      isDiplomacyUnlocked={isDiplomacyUnlocked}
       epoch={epoch}
-      tradableResources={TRADABLE}
       organizations={diplomacyOrganizations.organizations}
       nations={nations}
       empireName={empireName || '我的帝国'}

@@ -4,10 +4,10 @@ import { getSilver } from '../../actions/diplomatic-verb';
 import { findSharedAlliance } from '../../actions/war-declaration';
 import type { GameState } from '../../state/game-state';
 import type { Nation } from '../../world/records';
-import { calculateGiftCost } from '../../world/visibility';
+import { calculateGiftCost, calculateProvokeCost } from '../../world/visibility';
 import type { DiplomaticActionButtonProps } from './DiplomaticActionButton';
 
-export type NationActionId = 'gift' | 'negotiate' | 'insult' | 'peace' | 'war';
+export type NationActionId = 'gift' | 'negotiate' | 'insult' | 'provoke' | 'peace' | 'war';
 
 export type NationAction = Omit<DiplomaticActionButtonProps, 'onClick'> & { id: NationActionId };
 
@@ -17,7 +17,7 @@ export const formatActionCost = (silver: number): string =>
 /** What the player can do toward a nation today, and what keeps him from the rest. */
 export function listNationActions(game: GameState, nation: Nation): NationAction[] {
   const { id } = nation;
-  const getRefusal = (verb: 'gift' | 'insult' | 'negotiate_treaty'): string | undefined => {
+  const getRefusal = (verb: 'gift' | 'insult' | 'provoke' | 'negotiate_treaty'): string | undefined => {
     const days = getRemainingCooldown(game, nation, verb);
     return days > 0 ? `冷却中，还需 ${days} 天` : getDiplomaticRefusal(game, id, verb);
   };
@@ -47,6 +47,14 @@ export function listNationActions(game: GameState, nation: Nation): NationAction
       icon: 'MessageSquareWarning',
       tone: 'warn',
       ...offer(getRefusal('insult'), '大幅降低关系，可能激怒对方。'),
+    },
+    {
+      id: 'provoke',
+      title: '挑拨',
+      icon: 'Skull',
+      tone: 'warn',
+      cost: formatActionCost(calculateProvokeCost(getSilver(game), nation.wealth)),
+      ...offer(getRefusal('provoke'), '消耗银币离间其与其他国家的关系。'),
     },
     nation.isAtWar
       ? { id: 'peace', title: '求和', icon: 'Flag', tone: 'gold', desc: '尝试通过谈判结束战争。', disabled: false }

@@ -38,7 +38,13 @@ export const isTreatyUnlocked = (type: string, epoch: number): boolean =>
 const getFirstType = (epoch: number): TreatyType =>
   NEGOTIABLE_TREATY_TYPES.find((type) => isTreatyUnlocked(type, epoch)) ?? 'peace_treaty';
 
-/** The usual terms of a treaty. */
+/** The usual terms of a kind of treaty. */
+const getTerms = (type: TreatyType, epoch: number, silver: number, nation: Pick<Nation, 'wealth'> | null) => ({
+  type,
+  durationDays: getTreatyDuration(type, epoch),
+  maintenancePerDay: getTreatyDailyMaintenance(type, silver, nation?.wealth || 1000),
+});
+
 export function createDraft(
   epoch: number,
   silver: number,
@@ -46,9 +52,7 @@ export function createDraft(
   type = getFirstType(epoch),
 ): NegotiationDraft {
   return {
-    type,
-    durationDays: getTreatyDuration(type, epoch),
-    maintenancePerDay: getTreatyDailyMaintenance(type, silver, nation?.wealth || 1000),
+    ...getTerms(type, epoch, silver, nation),
     signingGift: 0,
     resources: [],
     demandSilver: 0,
@@ -56,6 +60,14 @@ export function createDraft(
     stance: 'normal',
   };
 }
+
+/** Another kind of treaty for the same price. */
+export const changeType = (draft: NegotiationDraft, ...terms: Parameters<typeof getTerms>): NegotiationDraft => ({
+  ...draft,
+  ...getTerms(...terms),
+  targetOrganizationId: undefined,
+  organizationMode: undefined,
+});
 
 const isChosen = (goods: DraftGoods): goods is GoodsOffer => goods.key !== '';
 
@@ -101,6 +113,14 @@ export function takeCounter(draft: NegotiationDraft, counter: TreatyProposal): N
     organizationMode: counter.organizationMode ?? draft.organizationMode,
   };
 }
+
+/** The nation's own terms as the player accepts them. It names no stance, and an organization only if it minds which. */
+export const acceptCounter = (draft: NegotiationDraft, counter: TreatyProposal): TreatyProposal => ({
+  ...counter,
+  stance: draft.stance,
+  targetOrganizationId: counter.targetOrganizationId ?? draft.targetOrganizationId,
+  organizationMode: counter.organizationMode ?? draft.organizationMode,
+});
 
 /** How far the talks have come. */
 export interface Talks {

@@ -3,7 +3,8 @@ import { classNames } from './styles';
 import { TextInput } from './TextInput';
 
 interface NumberInputProps extends Omit<ComponentProps<typeof TextInput>, 'type' | 'value' | 'onChange' | 'onBlur'> {
-  value: number;
+  /** Empty: the placeholder shows. */
+  value: number | '';
   /** With the text as it was typed: it may be no number. */
   onType(text: string): void;
 }

@@ -6,7 +6,6 @@ import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
-import { classNames } from '../kit/styles';
 import { canMarch } from '../screen/player-fronts';
 import { EngagementList } from './EngagementList';
 import { FrontOrders, type StrikeGame } from './FrontOrders';
@@ -21,6 +20,7 @@ import {
   PLAYER_FRONT_ZONES,
 } from './front-words';
 import { WarEconomy } from './WarEconomy';
+import { ZoneBar } from './ZoneBar';
 
 export type FrontGame = WarGame & StrikeGame & Pick<GameState, 'generals' | 'market'>;
 
@@ -135,26 +135,7 @@ function LineBar({ position }: { position: number }) {
           {`${position.toFixed(1)}% · 下一节点 ${next === undefined ? '已到尽头' : `${(next - position).toFixed(0)}%`}`}
         </span>
       </p>
-      <div className="relative flex h-7 overflow-hidden rounded-lg border border-white/15">
-        {PLAYER_FRONT_ZONES.map((zone) => (
-          <span
-            key={zone.id}
-            title={zone.name}
-            style={{ width: `${zone.end - zone.start}%` }}
-            className={classNames(
-              'flex items-center justify-center overflow-hidden border-l border-ink text-2xs whitespace-nowrap text-white first:border-l-0',
-              zone.owner === 'player' ? 'bg-blue-600' : 'bg-red-700',
-              zone !== here && 'opacity-40',
-            )}
-          >
-            <span className="@max-lg:hidden">{zone.name}</span>
-          </span>
-        ))}
-        <span
-          className="absolute inset-y-0 w-1 -translate-x-1/2 bg-gold-bright shadow-glow"
-          style={{ left: `${position}%` }}
-        />
-      </div>
+      <ZoneBar zones={PLAYER_FRONT_ZONES} position={position} />
       <p className="mt-0.5 flex justify-between text-2xs text-caption @lg:hidden">
         <span>我方</span>
         <span>{here.name}</span>

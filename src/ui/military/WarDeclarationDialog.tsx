@@ -3,6 +3,7 @@ import { toFiniteNumber } from '../../platform/numbers';
 import { getCorpsMorale } from '../../war/corps';
 import type { Corps } from '../../war/records';
 import type { Nation } from '../../world/records';
+import { NationFlag } from '../diplomacy/NationFlag';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
@@ -27,7 +28,7 @@ interface WarDeclarationDialogProps {
 /** The last question before a war: whom it will be fought against, and who marches at once. */
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
   const { targetNation, militaryOrgs, recommendedCorps, availableCorps, onConfirm, onCancel } = props;
-  const { name, color, relation, desc } = targetNation;
+  const { name, relation, desc } = targetNation;
   const enemies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 1);
   return (
     <Modal
@@ -69,9 +70,8 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
             向 <b className="text-white">{name}</b> 宣战
           </p>
           <p className="flex flex-wrap items-center gap-2">
-            <IconLabel icon="Flag" color={color}>
-              <b className="text-sm text-parchment">{name}</b>
-            </IconLabel>
+            <NationFlag nation={targetNation} />
+            <b className="text-sm text-parchment">{name}</b>
             <Badge>{`关系: ${Math.round(toFiniteNumber(relation))}`}</Badge>
           </p>
           {desc && <p className="mt-1 leading-relaxed text-caption">{desc}</p>}
@@ -87,9 +87,10 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
                 </p>
                 {alliance.members.map((member) => (
                   <p key={member.id} className="flex justify-between gap-2 pl-3">
-                    <IconLabel icon="Flag" color={member.color} size={12}>
+                    <span className="flex items-center gap-1.5">
+                      <NationFlag nation={member} size={12} />
                       {member.name}
-                    </IconLabel>
+                    </span>
                     <span className="text-caption">军事组织成员</span>
                   </p>
                 ))}

@@ -201,23 +201,31 @@ function addPoints(record: ForeignWarRecord, leader: number, points: number, mom
   record._scoreMomentum = clampFinite(toFiniteNumber(record._scoreMomentum) + momentum * leader, -1, 1);
 }
 
-/** The enemy's record tells the same war from the other side. Its weariness is its own. */
+/** The same war from the other side. */
+export function turnWar(record: ForeignWarRecord) {
+  const { checkpoint = 0, bonus = 0, occupation = 0 } = record.warScoreBreakdown ?? {};
+  return {
+    // Taken from 0, because the opposite of 0 would be -0.
+    warScoreBreakdown: { checkpoint: 0 - checkpoint, bonus: 0 - bonus, occupation: 0 - occupation },
+    warScore: 0 - toFiniteNumber(record.warScore),
+    linePosition: 100 - toFiniteNumber(record.linePosition, 50),
+    lastCheckpointDay: record.lastCheckpointDay,
+    warEvents: record.warEvents,
+    destroyedBuildings: record.destroyedBuildings,
+    assignedCorpsIds: record.assignedEnemyCorpsIds,
+    assignedEnemyCorpsIds: record.assignedCorpsIds,
+    nationEffStr: record.enemyEffStr,
+    enemyEffStr: record.nationEffStr,
+    warIntensity: record.warIntensity,
+    warDuration: record.warDuration,
+  } satisfies Partial<ForeignWarRecord>;
+}
+
+/** Keeps the enemy's record in step. Its weariness is its own. */
 function reflect(record: ForeignWarRecord, mirror: ForeignWarRecord): void {
   const { checkpoint = 0, bonus = 0, occupation = 0 } = record.warScoreBreakdown ?? {};
-  // Taken from 0, because the opposite of 0 would be -0.
   record.warScoreBreakdown = { checkpoint, bonus, occupation };
-  mirror.warScoreBreakdown = { checkpoint: 0 - checkpoint, bonus: 0 - bonus, occupation: 0 - occupation };
-  mirror.warScore = 0 - toFiniteNumber(record.warScore);
-  mirror.linePosition = 100 - toFiniteNumber(record.linePosition, 50);
-  mirror.lastCheckpointDay = record.lastCheckpointDay;
-  mirror.warEvents = record.warEvents;
-  mirror.destroyedBuildings = record.destroyedBuildings;
-  mirror.assignedCorpsIds = record.assignedEnemyCorpsIds;
-  mirror.assignedEnemyCorpsIds = record.assignedCorpsIds;
-  mirror.nationEffStr = record.enemyEffStr;
-  mirror.enemyEffStr = record.nationEffStr;
-  mirror.warIntensity = record.warIntensity;
-  mirror.warDuration = record.warDuration;
+  Object.assign(mirror, turnWar(record));
 }
 
 /** Thin ranks, an empty treasury and a war that goes badly wear a nation out. */

@@ -1,0 +1,111 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { SimulationParams, SimulationResult } from '../simulation/contract';
+import { simulateTick } from '../simulation/simulate-tick';
+import { device } from '../testing/device';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import { prepareDay } from './day-input';
+import { getLoopMemory } from './play-day';
+import { createSimulationBridge } from './worker-bridge';
+
+type Listener = (event: { data: unknown }) => void;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetModules();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  device();
+  seedDice();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+/** The real worker in this thread. Messages are copied as between threads; answers wait while it is `slow`. */
+async function startWorker() {
+  const answers: unknown[] = [];
+  const page: { onmessage?: Listener; onerror?: (event: { message: string }) => void } = {};
+  const thread: { onmessage?: Listener; postMessage(message: unknown): void } = {
+    postMessage: (message) => void answers.push(structuredClone(message)),
+  };
+  vi.stubGlobal('self', thread);
+  await import('./simulation-worker');
+  const control = { isSlow: false, received: 0 };
+  const answer = (): void => {
+    for (const data of answers.splice(0)) page.onmessage?.({ data });
+  };
+  const worker = Object.assign(page, {
+    terminate() {},
+    postMessage(message: unknown) {
+      control.received += 1;
+      thread.onmessage?.({ data: structuredClone(message) });
+      if (!control.isSlow) answer();
+    },
+  });
+  const bridge = createSimulationBridge(() => worker as unknown as Worker);
+  answer();
+  expect(bridge.isWorkerReady).toBe(true);
+  return { bridge, control, answer, worker };
+}
+
+function nextDay(tick: number): SimulationParams {
+  const store = game({ epoch: 3, population: 200, buildings: { farm: 20, lumber_camp: 5 }, daysElapsed: tick });
+  return prepareDay(store, getLoopMemory(store)).params;
+}
+
+/** What a day decides, without how long it took. */
+const read = ({ resources, popStructure, taxes, nations, market, logs }: SimulationResult) =>
+  structuredClone({
+    resources,
+    popStructure,
+    taxes,
+    people: nations.map((one) => one.population),
+    prices: market.prices,
+    logs,
+  });
+
+it('brings the same day back as the page would have computed', async () => {
+  const { bridge, control } = await startWorker();
+  for (const tick of [40, 41, 42]) {
+    const params = nextDay(tick);
+    seedDice(tick);
+    const there = await bridge.run(params);
+    seedDice(tick);
+    expect(read(there)).toEqual(read(simulateTick(params)));
+  }
+  expect(control.received).toBe(3);
+});
+
+it('computes a day here when the worker takes too long, and builds on its late answer', async () => {
+  const { bridge, control, answer } = await startWorker();
+  await bridge.run(nextDay(40));
+  control.isSlow = true;
+  const late = bridge.run(nextDay(41));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect((await late).resources.food).toBeGreaterThan(0);
+  answer();
+  control.isSlow = false;
+  const params = nextDay(42);
+  seedDice(42);
+  const next = await bridge.run(params);
+  seedDice(42);
+  expect(read(next)).toEqual(read(simulateTick(params)));
+});
+
+it('loses no day when the worker crashes, and gives it up for good after three crashes', async () => {
+  const { bridge, control, worker } = await startWorker();
+  control.isSlow = true;
+  const day = bridge.run(nextDay(40));
+  worker.onerror?.({ message: 'out of memory' });
+  expect((await day).resources.food).toBeGreaterThan(0);
+  const createWorker = vi.fn((): Worker => {
+    throw new Error('no workers here');
+  });
+  for (let visit = 0; visit < 4; visit += 1) {
+    const next = createSimulationBridge(createWorker);
+    expect((await next.run(nextDay(40 + visit))).resources.food).toBeGreaterThan(0);
+  }
+  expect(createWorker).toHaveBeenCalledTimes(2);
+});

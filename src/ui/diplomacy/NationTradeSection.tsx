@@ -1,0 +1,41 @@
+import { Badge } from '../kit/Badge';
+import { IconLabel } from '../kit/IconLabel';
+import { SectionBox } from '../kit/SectionBox';
+import type { NationViewProps } from './NationDetail';
+import { comparePrices, listTradeNeeds } from './nation-market';
+import { listTraitTags } from './nation-traits';
+
+/** What a nation is like, and what can be sold to it or bought from it. */
+export function NationTradeSection({ nation, game }: Pick<NationViewProps, 'nation' | 'game'>) {
+  const tags = listTraitTags(nation.culturalTraits);
+  const { imports, exports } = listTradeNeeds(comparePrices(nation, game.market.prices, game.epoch, game.daysElapsed));
+  return (
+    <SectionBox title="战略情报" icon="Target">
+      <div className="grid gap-3 @md:grid-cols-2">
+        <div>
+          <p className="mb-1.5 text-caption">国家偏好</p>
+          <div className="flex flex-wrap gap-1.5">
+            {tags.map(({ label, variant }) => (
+              <Badge key={label} variant={variant}>
+                {label}
+              </Badge>
+            ))}
+            {tags.length === 0 && <i className="text-caption">无明显倾向</i>}
+          </div>
+        </div>
+        <div>
+          <p className="mb-1.5 text-caption">当前急需</p>
+          <div className="flex flex-wrap gap-x-3 gap-y-1">
+            {imports.map((name) => (
+              <IconLabel key={name} icon="ArrowDown" className="text-loss">{`进口${name}`}</IconLabel>
+            ))}
+            {exports.map((name) => (
+              <IconLabel key={name} icon="ArrowUp" className="text-gain">{`出口${name}`}</IconLabel>
+            ))}
+            {imports.length + exports.length === 0 && <i className="text-caption">供需平衡</i>}
+          </div>
+        </div>
+      </div>
+    </SectionBox>
+  );
+}
