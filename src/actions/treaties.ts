@@ -241,6 +241,7 @@ export const breakTreaty = towardNation<{ treatyType?: TreatyType }>({
       : `你与 ${name} 没有 ${getTreatyTypeLabel(treatyType)} 条约。`;
   },
   carryOut(edit, { id, name }, { treatyType }) {
+    if (!treatyType) return;
     const { relationPenalty, cooldownDays } = getTreatyBreachPenalty(edit.game.epoch);
     changeNation(edit, id, ({ treaties = [] }) => ({
       treaties: treaties.filter(({ type }) => type !== treatyType),

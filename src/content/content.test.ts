@@ -81,6 +81,24 @@ describe('the tables', () => {
     // The cathedral trades some of its culture for silver.
     expect(worse).toEqual(['大教堂: culture']);
   });
+
+  it('let no early workshop be upgraded into needing what the country may never have had', () => {
+    const stranded: string[] = [];
+    for (const { id, cat, epoch, input = {} } of BUILDINGS) {
+      // Whoever gathers goes on by hand.
+      if (epoch > 0 || cat === 'gather') continue;
+      let known = { food: 1, wood: 1, stone: 1, ...input };
+      for (const level of BUILDING_UPGRADES[id] ?? []) {
+        known = { ...known, ...level.cost };
+        stranded.push(
+          ...goodsOf(level.input)
+            .filter((good) => !(good in known))
+            .map((good) => `${id}: ${good}`),
+        );
+      }
+    }
+    expect(stranded).toEqual([]);
+  });
 });
 
 it('walks luxury tiers from the first need to the last', () => {

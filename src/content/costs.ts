@@ -17,16 +17,6 @@ export function isResourceUnlocked(id: string, epoch: number, techs: readonly st
   return (resource.unlockEpoch ?? 0) <= epoch;
 }
 
-/** Unlocked and, when a set of produced goods is given, made by some building of the country. */
-export function isResourceAvailable(
-  id: string,
-  epoch: number,
-  techs: readonly string[] = [],
-  produced?: ReadonlySet<string>,
-): boolean {
-  return isResourceUnlocked(id, epoch, techs) && (produced === undefined || produced.has(id));
-}
-
 export function filterUnlockedResources<T>(
   map: PerResource<T> | undefined,
   epoch: number,

@@ -22,14 +22,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     {
       name: '商铺',
       cost: { wood: 50, stone: 25, silver: 230 },
-      input: { papyrus: 0.02 },
+      input: { wood: 0.1 },
       output: { food: 1.95, silver: 3.64 },
       jobs: { merchant: 2 },
     },
     {
       name: '商会',
       cost: { plank: 75, brick: 37, silver: 520 },
-      input: { papyrus: 0.032 },
+      input: { wood: 0.16 },
       output: { food: 3.38, silver: 6.3 },
       jobs: { merchant: 3 },
     },
@@ -44,7 +44,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '领主庄园',
-      cost: { brick: 152, iron: 114, tools: 28, silver: 830 },
+      cost: { brick: 152, iron: 114, tools: 28, silver: 830, fertilizer: 20 },
       input: { tools: 0.16, fertilizer: 0.15 },
       output: { food: 79.2, wood: 1 },
       jobs: { serf: 10, landowner: 1 },
@@ -70,14 +70,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     {
       name: '深坑采石场',
       cost: { wood: 50, stone: 25, silver: 210 },
-      input: { tools: 0.04 },
+      input: { wood: 0.12 },
       output: { stone: 3.9 },
       jobs: { miner: 3 },
     },
     {
       name: '大采石场',
       cost: { plank: 75, brick: 37, silver: 460 },
-      input: { tools: 0.064 },
+      input: { wood: 0.2 },
       output: { stone: 6.75, iron: 0.05 },
       jobs: { miner: 3 },
     },
@@ -101,7 +101,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   reed_works: [
     {
       name: '改良造纸坊',
-      cost: { plank: 70, brick: 40, silver: 330 },
+      cost: { plank: 70, brick: 40, silver: 330, tools: 10 },
       input: { tools: 0.04 },
       output: { papyrus: 2.61 },
       jobs: { artisan: 3, scribe: 1 },
@@ -117,7 +117,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   culinary_kitchen: [
     {
       name: '精致厨房',
-      cost: { plank: 70, brick: 40, silver: 320 },
+      cost: { plank: 70, brick: 40, silver: 320, spice: 10 },
       input: { tools: 0.0383, food: 3.07, spice: 0.03 },
       output: { delicacies: 0.9632 },
       jobs: { artisan: 3, worker: 2 },
@@ -133,7 +133,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   brewery: [
     {
       name: '大酒坊',
-      cost: { plank: 70, brick: 40, silver: 270 },
+      cost: { plank: 70, brick: 40, silver: 270, tools: 10 },
       input: { food: 3.6, wood: 0.6, tools: 0.03 },
       output: { ale: 4.2 },
       jobs: { artisan: 3, worker: 2 },
@@ -156,7 +156,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大家具坊',
-      cost: { plank: 133, brick: 76, tools: 28, silver: 590 },
+      cost: { plank: 133, brick: 76, tools: 28, silver: 590, dye: 20 },
       input: { tools: 0.0844, plank: 0.8092, cloth: 0.8991, dye: 0.08 },
       output: { furniture: 1.56, culture: 0.2 },
       jobs: { artisan: 3, worker: 2 },
@@ -166,14 +166,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     {
       name: '织布坊',
       cost: { wood: 50, stone: 25, silver: 200 },
-      input: { tools: 0.03 },
+      input: { food: 0.2 },
       output: { cloth: 3.74 },
       jobs: { peasant: 3 },
     },
     {
       name: '大织布坊',
       cost: { plank: 75, brick: 37, silver: 460 },
-      input: { tools: 0.048 },
+      input: { food: 0.32 },
       output: { cloth: 6.48 },
       jobs: { peasant: 4 },
     },
@@ -181,7 +181,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   dye_works: [
     {
       name: '大染坊',
-      cost: { wood: 70, stone: 40, brick: 25, silver: 310 },
+      cost: { wood: 70, stone: 40, brick: 25, silver: 310, tools: 10 },
       input: { food: 1.63, tools: 0.02 },
       output: { dye: 3.07 },
       jobs: { artisan: 4, worker: 1 },
@@ -204,7 +204,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '御用成衣坊',
-      cost: { plank: 133, brick: 76, tools: 28, silver: 820 },
+      cost: { plank: 133, brick: 76, tools: 28, silver: 820, spice: 20 },
       input: { tools: 0.0626, cloth: 2.22, dye: 0.5339, spice: 0.03 },
       output: { fine_clothes: 1.21, culture: 2.15 },
       jobs: { artisan: 5, worker: 2 },
@@ -236,7 +236,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '种植园庄园',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1480 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1480, fertilizer: 20 },
       input: { tools: 0.096, fertilizer: 0.08 },
       output: { coffee: 5.0, silver: 2 },
       jobs: { serf: 10, merchant: 1 },
@@ -252,7 +252,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '香料庄园',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1730 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1730, fertilizer: 20 },
       input: { food: 6.83, tools: 0.071, fertilizer: 0.08 },
       output: { spice: 5.66, silver: 2 },
       jobs: { serf: 14, landowner: 1 },
@@ -268,7 +268,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大煤矿',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 2090 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 2090, machinery: 20 },
       input: { tools: 0.4849, machinery: 0.05 },
       output: { coal: 44.7, iron: 0.5 },
       jobs: { miner: 16, engineer: 1, capitalist: 1 },
@@ -332,7 +332,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '皇家采石场',
-      cost: { brick: 152, iron: 114, tools: 28, silver: 1030 },
+      cost: { brick: 152, iron: 114, tools: 28, silver: 1030, gunpowder: 20 },
       input: { tools: 0.1613, gunpowder: 0.05 },
       output: { stone: 22.1 },
       jobs: { miner: 7, artisan: 2 },
@@ -373,7 +373,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   navigator_school: [
     {
       name: '航海学府',
-      cost: { plank: 100, brick: 80, iron: 40, silver: 490 },
+      cost: { plank: 100, brick: 80, iron: 40, silver: 490, papyrus: 10 },
       input: { papyrus: 0.15 },
       output: { science: 7.94, culture: 3.51 },
       jobs: { scribe: 4, navigator: 4, merchant: 1 },
@@ -421,7 +421,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   coffee_house: [
     {
       name: '文人咖啡馆',
-      cost: { brick: 140, iron: 90, tools: 40, silver: 710 },
+      cost: { brick: 140, iron: 90, tools: 40, silver: 710, papyrus: 10 },
       input: { coffee: 0.3283, delicacies: 0.16, papyrus: 0.1 },
       output: { culture: 20.1, science: 3.44, silver: 1.2 },
       jobs: { merchant: 1, scribe: 2, worker: 3 },
@@ -453,7 +453,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   sawmill: [
     {
       name: '水力锯木坊',
-      cost: { wood: 70, stone: 40, brick: 25, silver: 250 },
+      cost: { wood: 70, stone: 40, brick: 25, silver: 250, tools: 10 },
       input: { wood: 2.3, tools: 0.04 },
       output: { plank: 5.64 },
       jobs: { artisan: 4, worker: 1 },
@@ -469,7 +469,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   brickworks: [
     {
       name: '改良砖窑',
-      cost: { wood: 50, stone: 25, silver: 200 },
+      cost: { wood: 50, stone: 25, silver: 200, tools: 10 },
       input: { stone: 1.72, wood: 0.5175, tools: 0.03 },
       output: { brick: 4.68 },
       jobs: { artisan: 3 },
@@ -508,7 +508,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大铸坊',
-      cost: { plank: 105, brick: 60, tools: 37, silver: 690 },
+      cost: { plank: 105, brick: 60, tools: 37, silver: 690, iron: 20 },
       input: { copper: 0.6437, wood: 1.01, iron: 0.15 },
       output: { tools: 1.9 },
       jobs: { artisan: 5, worker: 2 },
@@ -524,7 +524,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大铁匠铺',
-      cost: { plank: 133, brick: 76, tools: 28, silver: 630 },
+      cost: { plank: 133, brick: 76, tools: 28, silver: 630, coal: 20 },
       input: { wood: 1.46, iron: 0.9154, coal: 0.2 },
       output: { tools: 2.75 },
       jobs: { artisan: 5, worker: 2 },
@@ -540,7 +540,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '制造中心',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1490, science: 560 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1490, science: 560, electricity: 20 },
       input: { steel: 8.62, coal: 8.62, science: 2.15, electricity: 0.8 },
       output: { tools: 105.6, machinery: 4.58 },
       jobs: { worker: 12, engineer: 3, capitalist: 1 },
@@ -556,7 +556,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '出版社',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1840, science: 300 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1840, science: 300, coal: 20 },
       input: { papyrus: 2.07, coffee: 0.2, science: 0.5761, coal: 0.2 },
       output: { science: 14.95, culture: 24.9, silver: 4 },
       jobs: { worker: 9, scribe: 4, capitalist: 1 },
@@ -572,7 +572,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '钢铁联合厂',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1780, science: 560 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1780, science: 560, chemicals: 20 },
       input: { iron: 9.53, coal: 4.62, science: 0.6934, chemicals: 0.1 },
       output: { steel: 11.23 },
       jobs: { worker: 14, engineer: 3, capitalist: 1 },
@@ -581,7 +581,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   library: [
     {
       name: '学堂',
-      cost: { wood: 50, stone: 25, silver: 220, science: 60 },
+      cost: { wood: 50, stone: 25, silver: 220, science: 60, papyrus: 10 },
       input: { papyrus: 0.04 },
       output: { science: 1.39 },
       jobs: { cleric: 1, scribe: 3 },
@@ -613,7 +613,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   dockyard: [
     {
       name: '大船坞',
-      cost: { plank: 100, brick: 80, iron: 40, silver: 470 },
+      cost: { plank: 100, brick: 80, iron: 40, silver: 470, tools: 10 },
       input: { wood: 3.29, tools: 0.1 },
       output: { spice: 2.38 },
       jobs: { navigator: 7, worker: 4, merchant: 1 },
@@ -629,14 +629,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   trade_port: [
     {
       name: '繁荣港口',
-      cost: { plank: 100, brick: 80, iron: 40, silver: 530 },
+      cost: { plank: 100, brick: 80, iron: 40, silver: 530, papyrus: 10 },
       input: { spice: 0.2231, papyrus: 0.1 },
       output: { food: 6.76, silver: 60.9 },
       jobs: { merchant: 4, navigator: 4, worker: 4 },
     },
     {
       name: '贸易枢纽',
-      cost: { brick: 190, iron: 152, tools: 76, silver: 1160 },
+      cost: { brick: 190, iron: 152, tools: 76, silver: 1160, coffee: 20 },
       input: { spice: 0.3439, papyrus: 0.16, coffee: 0.1 },
       output: { food: 11.59, silver: 104.4, culture: 0.5 },
       jobs: { merchant: 4, navigator: 6, worker: 4 },
@@ -645,7 +645,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   swordsmith: [
     {
       name: '大铸剑坊',
-      cost: { plank: 70, brick: 40, silver: 320 },
+      cost: { plank: 70, brick: 40, silver: 320, tools: 10 },
       input: { iron: 1.08, copper: 0.54, tools: 0.03 },
       output: { swords: 1.26 },
       jobs: { artisan: 4, worker: 2 },
@@ -764,7 +764,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '纺织工场',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1620 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1620, coal: 20 },
       input: { cotton: 7.81, dye: 1.04, tools: 0.2166, coal: 0.3 },
       output: { cloth: 74.9, fine_clothes: 3.5 },
       jobs: { worker: 15, engineer: 2, capitalist: 1 },
@@ -876,7 +876,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '食品公司',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1490 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1490, spice: 20 },
       input: { food: 40.9, iron: 1.46, coal: 1.17, spice: 0.1 },
       output: { delicacies: 15.82, culture: 0.5 },
       jobs: { worker: 17, engineer: 1, capitalist: 1 },
@@ -892,7 +892,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '酒业公司',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1730 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1730, papyrus: 20 },
       input: { food: 11.45, coal: 0.6357, papyrus: 0.05 },
       output: { ale: 5.83, silver: 18.55 },
       jobs: { worker: 10, engineer: 1, capitalist: 1 },
@@ -901,7 +901,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   paper_mill: [
     {
       name: '大造纸厂',
-      cost: { brick: 140, iron: 90, tools: 40, silver: 770 },
+      cost: { brick: 140, iron: 90, tools: 40, silver: 770, chemicals: 10 },
       input: { wood: 8.02, coal: 0.594, chemicals: 0.05 },
       output: { papyrus: 15.99 },
       jobs: { worker: 9, engineer: 1, capitalist: 1 },
@@ -924,7 +924,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '矿业公司',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 2090 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 2090, machinery: 20 },
       input: { tools: 0.3961, coal: 1.69, machinery: 0.05 },
       output: { iron: 33.4, copper: 26.2 },
       jobs: { miner: 15, engineer: 3, capitalist: 1 },
@@ -940,7 +940,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '工业农场',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1860 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1860, fertilizer: 20 },
       input: { tools: 0.3127, coal: 1.33, fertilizer: 0.2 },
       output: { food: 324.5, cotton: 1, wood: 1 },
       jobs: { peasant: 9, worker: 6, engineer: 1, capitalist: 1 },
@@ -956,7 +956,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '林业公司',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1860 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1860, machinery: 20 },
       input: { tools: 0.2573, coal: 1.1, machinery: 0.05 },
       output: { wood: 133.7, food: 2, plank: 0.5 },
       jobs: { lumberjack: 14, worker: 3, engineer: 1, capitalist: 1 },
@@ -972,7 +972,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '皇家学院',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1580, science: 300 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1580, science: 300, electricity: 20 },
       input: { papyrus: 1.08, coffee: 0.1458, delicacies: 0.1458, science: 0.4667, electricity: 0.2 },
       output: { science: 23.8, culture: 10.5, silver: 3 },
       jobs: { cleric: 3, scribe: 13, engineer: 2 },
@@ -1045,7 +1045,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   rubber_plantation: [
     {
       name: '改良品种',
-      cost: { steel: 35, machinery: 15, silver: 2200, science: 200 },
+      cost: { steel: 35, machinery: 15, silver: 2200, science: 200, tools: 10 },
       input: { fertilizer: 0.6412, tools: 0.05 },
       output: { rubber: 31.2 },
       jobs: { serf: 10, worker: 4, merchant: 1 },
@@ -1173,7 +1173,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   broadcast_station: [
     {
       name: '短波发射',
-      cost: { steel: 35, machinery: 15, silver: 2300, science: 200 },
+      cost: { steel: 35, machinery: 15, silver: 2300, science: 200, wiring: 10 },
       input: { electricity: 0.6266, papyrus: 1.2, wiring: 0.05 },
       output: { science: 18.27, culture: 45.6 },
       jobs: { scribe: 9, engineer: 5, capitalist: 1 },

@@ -29,7 +29,8 @@ function compareEach<K extends string>(
   return changes;
 }
 
-function countUpgraded(upgrades: AnnualSnapshot['buildingUpgrades'] | undefined): number {
+/** Buildings that stand above their first level. */
+export function countUpgraded(upgrades: AnnualSnapshot['buildingUpgrades'] | undefined): number {
   let upgraded = 0;
   for (const levels of Object.values(upgrades ?? {})) {
     for (const [level, count] of Object.entries(levels ?? {})) {

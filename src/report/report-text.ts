@@ -22,12 +22,13 @@ export const ANNUAL_CATEGORY_LABELS: Readonly<Record<AnnualBuildingCategory, str
 /** The name under which the screens know it. */
 export const REPORT_CATEGORY_NAMES = ANNUAL_CATEGORY_LABELS;
 
-const UNIT_CATEGORY_LABELS: Readonly<Record<string, string>> = {
+export const UNIT_CATEGORY_LABELS: Readonly<Record<string, string>> = {
   infantry: '步兵',
   archer: '弓兵',
   cavalry: '骑兵',
   siege: '攻城',
   gunpowder: '火器',
+  other: '其他',
 };
 
 const HEADINGS: Readonly<Record<AnnualReportSection, string>> = {

@@ -223,7 +223,6 @@ export interface Day {
   lastGiftToPlayerDay: number;
   overseasInvestments: OverseasInvestment[];
   foreignInvestments: ForeignInvestment[];
-  foreignInvestmentTax: number;
   vassalRequests: VassalDiplomacyRequest[];
   /** The player's prices as the trade of the nations sees them. */
   foreignTradePrices: PerResource;

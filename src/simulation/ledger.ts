@@ -11,32 +11,28 @@ import { sanitizeAmount } from '../platform/numbers';
 import type { AuditEntry, BuildingFinancialData, ClassFinancialData } from './contract';
 
 /** What a movement of silver is for. The names are also fields of the strata's books and reasons in the audit. */
-export const LEDGER_CATEGORIES = {
-  INCOME: {
-    WAGE: 'wage',
-    MILITARY_PAY: 'militaryPay',
-    OWNER_REVENUE: 'ownerRevenue',
-    SUBSIDY: 'subsidy',
-    CORRUPTION: 'corruption',
-    TRADE_IMPORT_REVENUE: 'tradeImportRevenue',
-  },
-  EXPENSE: {
-    HEAD_TAX: 'headTax',
-    BUSINESS_TAX: 'businessTax',
-    RESOURCE_TAX: 'transactionTax',
-    TARIFF: 'tariffs',
-    PRODUCTION_COST: 'productionCosts',
-    WAGES_PAID: 'wages',
-    ESSENTIAL_CONSUMPTION: 'essentialNeeds',
-    LUXURY_CONSUMPTION: 'luxuryNeeds',
-    MAINTENANCE: 'maintenance',
-    TRADE_EXPORT: 'tradeExport',
-    TRADE_IMPORT: 'tradeImport',
-    CAPITAL_FLIGHT: 'capitalFlight',
-    BUILDING_COST: 'buildingCost',
-    LAYOFF_TRANSFER: 'layoffTransfer',
-  },
-} as const;
+export type LedgerCategory =
+  | 'wage'
+  | 'militaryPay'
+  | 'ownerRevenue'
+  | 'subsidy'
+  | 'corruption'
+  | 'tradeImportRevenue'
+  | 'headTax'
+  | 'businessTax'
+  | 'transactionTax'
+  | 'tariffs'
+  | 'productionCosts'
+  | 'wages'
+  | 'essentialNeeds'
+  | 'luxuryNeeds'
+  | 'tradeExport'
+  | 'tradeImport'
+  | 'capitalFlight'
+  | 'buildingCost'
+  | 'layoffTransfer'
+  | 'building_production_direct'
+  | 'NEGATIVE_SALARY';
 
 /** "state": the treasury; "void": everybody outside the country; "official_pool" always pays. */
 export type Account = StratumId | 'state' | 'void' | 'official_pool';
@@ -96,7 +92,7 @@ export class EconomyLedger {
    * The payee gets the full amount even when the payer holds less:
    * who must not make silver out of nothing looks at the payer's balance first.
    */
-  transfer(from: Account, to: Account, amount: number, category: string, details?: TransferDetails): void {
+  transfer(from: Account, to: Account, amount: number, category: LedgerCategory, details?: TransferDetails): void {
     if (!(amount > 0) || amount === Number.POSITIVE_INFINITY) return;
     if (from !== 'void') this.bookExpense(from, this.deduct(from, amount), category, details);
     if (to !== 'void') {
@@ -123,7 +119,7 @@ export class EconomyLedger {
     else wealth[account as StratumId] = sanitizeAmount((wealth[account as StratumId] ?? 0) + amount);
   }
 
-  private bookExpense(account: Account, taken: number, category: string, details?: TransferDetails): void {
+  private bookExpense(account: Account, taken: number, category: LedgerCategory, details?: TransferDetails): void {
     const { classFinancialData, silverChangeLog } = this.books;
     if (account === 'state') {
       silverChangeLog.record(-taken, category);
@@ -148,7 +144,7 @@ export class EconomyLedger {
     if (typeof booked === 'number') fields[field] = booked + taken;
   }
 
-  private bookIncome(account: Account, amount: number, category: string): void {
+  private bookIncome(account: Account, amount: number, category: LedgerCategory): void {
     const { classFinancialData, silverChangeLog } = this.books;
     if (account === 'state') {
       silverChangeLog.record(amount, category);
@@ -159,7 +155,13 @@ export class EconomyLedger {
     if (income && typeof booked === 'number') income[category] = booked + amount;
   }
 
-  private updateTotals(from: Account, to: Account, amount: number, category: string, details?: TransferDetails): void {
+  private updateTotals(
+    from: Account,
+    to: Account,
+    amount: number,
+    category: LedgerCategory,
+    details?: TransferDetails,
+  ): void {
     const { taxBreakdown, buildingFinancialData } = this.books;
     if (to === 'state') {
       if (category === 'headTax') taxBreakdown.headTax += amount;

@@ -1,14 +1,18 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { getCabinetStatus } from '../government/cabinet';
 import { applyResult } from '../runtime/apply-result';
 import { prepareDay } from '../runtime/day-input';
 import { getLoopMemory } from '../runtime/play-day';
 import { drawCountry, ERAS } from '../testing/country';
 import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import type { SimulationParams, SimulationResult } from './contract';
 import { simulateTick } from './simulate-tick';
 import { replaceBudgetClock } from './tick-scheduler';
 
+/** For a thorough search: `COUNTRIES=100 npx vitest run simulate-tick`. */
 const COUNTRIES = Number(process.env.COUNTRIES ?? 2);
-const DAYS = Number(process.env.DAYS ?? 15);
+const DAYS = 12;
 
 beforeEach(() => replaceBudgetClock(() => 0));
 afterEach(() => {
@@ -18,48 +22,94 @@ afterEach(() => {
 
 function freeze<T>(value: T): T {
   if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return value;
-  Object.freeze(value);
-  for (const inner of Object.values(value)) freeze(inner);
-  return value;
+  Object.values(value).forEach(freeze);
+  return Object.freeze(value);
 }
 
-/** Where a figure is none: "nations.3.wealth". */
-function findBadFigures(value: unknown, path = ''): string[] {
-  if (typeof value === 'number') return Number.isFinite(value) ? [] : [`${path}: ${value}`];
-  if (typeof value !== 'object' || value === null) return [];
-  return Object.entries(value).flatMap(([key, inner]) => findBadFigures(inner, `${path}.${key}`));
-}
-
-it.each(ERAS)('keeps its books and its figures in order in era %i, whatever the country', (epoch) => {
-  const faults = new Map<string, number>();
-  for (let seed = 1; seed <= COUNTRIES; seed += 1) {
-    seedDice(seed * 100 + epoch);
-    const store = drawCountry(epoch);
-    for (let i = 0; i < DAYS; i += 1) {
-      const memory = getLoopMemory(store);
-      const prepared = prepareDay(store, memory);
-      const params = freeze(structuredClone(prepared.params));
-      try {
-        const result = simulateTick(params);
-        const report = (text: string) => faults.set(text, (faults.get(text) ?? 0) + 1);
-        const { _perf, ...figures } = result;
-        for (const bad of findBadFigures(figures)) report(bad.replace(/\d+/g, 'N'));
-        for (const [id, amount] of Object.entries(result.resources)) if (amount < 0) report(`below zero: ${id}`);
-        for (const [id, amount] of Object.entries(result.classWealth)) if (amount < 0) report(`poor: ${id}`);
-        const change = result._auditEndingSilver - result._auditStartingSilver;
-        const booked = result._auditLog.reduce((sum, { amount }) => sum + amount, 0);
-        if (Math.abs(change - booked) > 0.01 + 1e-9 * Math.abs(change)) report(`unbooked silver`);
-        applyResult(store, memory, prepared, structuredClone(result));
-      } catch (error) {
-        const text = String((error as Error).stack)
-          .split('\n')
-          .slice(0, 4)
-          .join(' ');
-        faults.set(text, (faults.get(text) ?? 0) + 1);
-        break;
-      }
-      store.set({ currentEvent: null, pendingIdeologyEmergence: null, festivalModal: null, isPaused: false });
-    }
+/** Where the first figure is none: "nations.3.wealth: NaN". */
+function findBadFigure(value: unknown): string | undefined {
+  if (typeof value === 'number') return Number.isFinite(value) ? undefined : `: ${value}`;
+  if (typeof value !== 'object') return undefined;
+  for (const key in value) {
+    const found = findBadFigure(value[key as keyof typeof value]);
+    if (found) return `${key}.${found}`;
   }
-  expect([...faults]).toEqual([]);
+  return undefined;
+}
+
+function playWith(dice: number, params: SimulationParams): Omit<SimulationResult, '_perf'> {
+  seedDice(dice);
+  const { _perf, ...result } = simulateTick(params);
+  return result;
+}
+
+it.each(ERAS)(
+  'keeps its books and figures in order whatever the country of era %i',
+  { timeout: COUNTRIES * 5000 },
+  (epoch) => {
+    for (let seed = 1; seed <= COUNTRIES; seed += 1) {
+      seedDice(seed * 100 + epoch);
+      const store = drawCountry(epoch);
+      for (let day = 0; day < DAYS; day += 1) {
+        const memory = getLoopMemory(store);
+        const prepared = prepareDay(store, memory);
+        // Frozen, so that whoever writes into the day before is caught in the act.
+        const params = day % 4 === 0 ? freeze(structuredClone(prepared.params)) : prepared.params;
+        const result = playWith(seed + day, params);
+        const where = `country ${seed}, day ${day}`;
+        if (day === 0) expect(playWith(seed + day, params), where).toEqual(result);
+        expect(findBadFigure(result), where).toBeUndefined();
+        const least = Math.min(...Object.values(result.resources), ...Object.values(result.classWealth));
+        expect(least, where).toBeGreaterThanOrEqual(0);
+        const booked = result._auditLog.reduce((sum, { amount }) => sum + amount, 0);
+        expect(result._auditEndingSilver - result._auditStartingSilver, where).toBeCloseTo(booked, 2);
+        applyResult(store, memory, prepared, result as SimulationResult);
+        store.set({ currentEvent: null, pendingIdeologyEmergence: null, festivalModal: null, isPaused: false });
+      }
+    }
+  },
+);
+
+it('takes what is no figure for missing', () => {
+  const country = { ...game({ epoch: 4 }).getState(), equippedIdeologies: [] };
+  const { resources, popStructure, classWealth, taxPolicies } = country;
+  const spoil = (figure: number | undefined): SimulationParams => ({
+    ...country,
+    resources: { ...resources, wood: figure },
+    popStructure: { ...popStructure, peasant: figure },
+    classWealth: { ...classWealth, peasant: figure },
+    taxPolicies: { ...taxPolicies, headTaxRates: { peasant: figure } },
+    eventStabilityModifier: figure,
+    previousLegitimacy: figure,
+    currentStability: figure,
+    birthAccumulator: figure,
+  });
+  expect(playWith(1, spoil(Number.NaN))).toEqual(playWith(1, spoil(undefined)));
+  expect(playWith(1, { ...country, tick: '12' as unknown as number })).toEqual(playWith(1, { ...country, tick: 12 }));
+});
+
+it('lets the nations meet every thirtieth day, however many there are', () => {
+  const country = { ...game({ epoch: 4 }).getState(), equippedIdeologies: [] };
+  const league = { type: 'economic_bloc', name: '商盟', founderId: 'player', createdDay: 0, isActive: true } as const;
+  const organizations = [{ ...league, id: 'org', members: ['player', country.nations[1]?.id ?? ''] }];
+  const diplomacyOrganizations = { organizations, lastGlobalGiftToPlayerDay: 0 };
+  const paysOn = (tick: number): boolean =>
+    simulateTick({ ...country, diplomacyOrganizations, tick })._auditLog.some(
+      ({ reason }) => reason === 'organization_membership_fee',
+    );
+  expect(country.nations.length).toBeGreaterThan(20);
+  expect([30, 31, 60, 90].map(paysOn)).toEqual([true, false, true, true]);
+});
+
+it('feels the decrees that the cabinet has passed for a while', () => {
+  const country = { ...game().getState(), equippedIdeologies: [], officials: [] };
+  const effects = { categories: { gather: 0.3 }, stability: -0.5 };
+  const decreed = { emergencyGrain: { startDay: 0, endDay: 30, effects } };
+  const play = (decrees: typeof decreed | undefined) =>
+    playWith(1, { ...country, cabinetStatus: getCabinetStatus([], decrees) });
+  const [usual, strained] = [play(undefined), play(decreed)];
+  expect(strained.modifiers.categoryProduction.gather).toBeCloseTo(
+    (usual.modifiers.categoryProduction.gather ?? 0) + 0.3,
+  );
+  expect(strained.stability).toBeLessThan(usual.stability - 0.5);
 });

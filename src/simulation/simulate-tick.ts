@@ -3,6 +3,7 @@ import { debugLog, isDebugEnabled } from '../content/debug';
 import type { PerStratum, StratumId } from '../content/records';
 import { getOfficialCapacity } from '../government/officials/hiring';
 import { sanitizeAmount } from '../platform/numbers';
+import { isUserTimingOn, showTiming } from '../platform/user-timing';
 import { calculateOverseasInvestmentSummary } from '../world/investment/overseas';
 import type { IdeologyRuleModsSummary, SimulationModifiers, SimulationParams, SimulationResult } from './contract';
 import type { Day } from './day';
@@ -17,6 +18,7 @@ import { settleTaxes, writeCountedLogs } from './phases/fiscal';
 import { runForeignInvestments, upgradeForeignInvestments } from './phases/foreign-investments';
 import { driftReputation, surveyForeignMarkets, updateMemberships } from './phases/foreign-standing';
 import { wageForeignWars } from './phases/foreign-wars';
+import { sufferFronts } from './phases/fronts';
 import { receiveIdeologyGifts } from './phases/ideology-gifts';
 import { prepareJobs } from './phases/job-slots';
 import { floorStocks, updateMarket } from './phases/market';
@@ -69,6 +71,7 @@ const PHASES: readonly Phase[] = [
     runsWhen: ({ tick }) => shouldRunThisTick(tick, 'overseasInvestment'),
   },
   { label: 'bonusesApply', run: applyBonuses },
+  { label: 'fronts', run: sufferFronts },
   { label: 'preProduction', run: prepareJobs },
   { label: 'productionLoop', run: runProduction },
   { label: 'passiveGains', run: applyPassiveGains },
@@ -150,6 +153,7 @@ export function simulateTick(params: SimulationParams): SimulationResult {
   startTickBudget();
   const day = createDay(params);
 
+  const isProfiled = isUserTimingOn();
   const sections: Record<string, number> = {};
   const checkpoint = { silver: day.startingSilver, audited: 0 };
   let last = performance.now();
@@ -158,10 +162,12 @@ export function simulateTick(params: SimulationParams): SimulationResult {
     else run(day);
     const now = performance.now();
     sections[label] = now - last;
+    if (isProfiled) showTiming(`sim:${label}`, last, now);
     last = now;
     if (isDebugEnabled('simulation')) reportCheckpoint(day, label, checkpoint);
   }
   recordTickTime();
+  if (isProfiled) showTiming('sim:simulateTick', started, last);
   return createResult(day, { totalMs: last - started, sections });
 }
 

@@ -2,8 +2,13 @@ import { createGameActions } from '../../src/actions/game-actions';
 import { replaceClock } from '../../src/platform/clock';
 import { playDay } from '../../src/runtime/play-day';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
+import { compactSavePayload } from '../../src/state/compaction';
 import { createGameStore, type GameStore } from '../../src/state/game-store';
-import { startNewGame } from '../../src/state/start-up';
+import { playLoadedGame } from '../../src/state/load-game';
+import { restoreGame } from '../../src/state/restore-game';
+import { buildSavePayload } from '../../src/state/save-format';
+import { type NewGameChoices, startNewGame } from '../../src/state/start-up';
+import { readImportedSave } from '../../src/state/transfer';
 import { PLAYERS } from './players';
 
 /** Dice that fall the same way for the same seed. */
@@ -17,20 +22,39 @@ export function seedDice(seed: number): void {
   };
 }
 
+/** Fast enough that no day counts as a slow one. */
+const MS_A_DAY = 50;
 const START = Date.UTC(2026, 0, 1);
 
-/** A new country without a page; the clock moves only with the days. */
-export function startCountry(choices: { difficulty?: string; scenario?: string }, seed = 1): GameStore {
+function createCountry(seed: number): GameStore {
   seedDice(seed);
-  replaceBudgetClock(() => 0);
   const store = createGameStore();
+  replaceBudgetClock(() => store.getState().daysElapsed * MS_A_DAY);
   replaceClock(() => START + store.getState().daysElapsed * 1000);
-  startNewGame(store, choices as Parameters<typeof startNewGame>[1]);
   return store;
 }
 
-/** Whoever plays reads what the game asks and goes on. */
-function answerDialogs(store: GameStore): void {
+/** A new country without a page; the clock moves only with the days. */
+export function startCountry(choices: NewGameChoices, seed = 1): GameStore {
+  const store = createCountry(seed);
+  startNewGame(store, choices);
+  return store;
+}
+
+/** Goes on with a save that the page or an earlier run has written. */
+export function continueCountry(text: string, seed = 1): GameStore {
+  const store = createCountry(seed);
+  playLoadedGame(store, restoreGame(readImportedSave(text, 'binary-import', START)));
+  return store;
+}
+
+/** The country in the form that the page imports. */
+export function writeSave(store: GameStore): string {
+  return JSON.stringify(compactSavePayload(buildSavePayload(store.getState(), { source: 'binary-export' })));
+}
+
+/** What the player left open is closed, and the game goes on. */
+function closeDialogs(store: GameStore): void {
   const game = store.getState();
   if (game.festivalModal || game.pendingIdeologyEmergence || game.currentEvent || game.isPaused) {
     store.set({ festivalModal: null, pendingIdeologyEmergence: null, currentEvent: null, isPaused: false });
@@ -49,7 +73,7 @@ export function playDays(
   for (let day = 0; day < days; day += 1) {
     player(store, actions);
     playDay(store);
-    answerDialogs(store);
+    closeDialogs(store);
     if (afterDay?.(store)) return;
   }
 }

@@ -1,6 +1,7 @@
 // Plays a country without a page: `npm run play -- --difficulty easy --years 20 --player steady --seed 7`.
+import { readFileSync, writeFileSync } from 'node:fs';
 import type { GameState } from '../../src/state/game-state';
-import { playDays, startCountry } from './game';
+import { continueCountry, playDays, startCountry, writeSave } from './game';
 import { readOptions } from './options';
 
 const COLUMNS: readonly (readonly [string, number, (game: GameState) => string | number])[] = [
@@ -36,7 +37,9 @@ const row = (cells: readonly (string | number)[]): string =>
   cells.map((cell, index) => String(cell).padStart(COLUMNS[index]?.[1] ?? 6)).join(' ');
 
 const options = readOptions(process.argv.slice(2));
-const store = startCountry({ difficulty: options.difficulty, scenario: options.scenario }, options.seed);
+const store = options.from
+  ? continueCountry(readFileSync(options.from, 'utf8'), options.seed)
+  : startCountry(options, options.seed);
 const firstEra = store.getState().epoch;
 const started = performance.now();
 console.log(row(COLUMNS.map(([name]) => name)));
@@ -45,6 +48,7 @@ playDays(store, options.years * 360, options.player, () => {
   if (game.daysElapsed % options.every === 0) console.log(row(COLUMNS.map(([, , read]) => read(game))));
   return options.untilNextEra && game.epoch > firstEra;
 });
+if (options.save) writeFileSync(options.save, writeSave(store));
 const { daysElapsed, logs, buildings } = store.getState();
 console.log('buildings', JSON.stringify(buildings));
 console.log(`${daysElapsed} days in ${((performance.now() - started) / 1000).toFixed(1)} s`);

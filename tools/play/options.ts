@@ -2,7 +2,7 @@ import { parseArgs } from 'node:util';
 
 export interface PlayOptions {
   difficulty: string;
-  scenario?: string;
+  scenarioId?: string;
   years: number;
   player: string;
   seed: number;
@@ -32,7 +32,7 @@ export function readOptions(args: readonly string[]): PlayOptions {
   const years = Number(values.years);
   return {
     difficulty: values.difficulty,
-    scenario: values.scenario,
+    scenarioId: values.scenario,
     years,
     player: values.player,
     seed: Number(values.seed),

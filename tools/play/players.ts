@@ -1,113 +1,89 @@
-import { quoteBuildings } from '../../src/actions/building-costs';
+import { getCoalitionChangeCost } from '../../src/actions/coalition';
 import type { GameActions } from '../../src/actions/game-actions';
-import { getEpochTechRequirement, quoteEpoch, quoteTech } from '../../src/actions/research';
-import { BUILDINGS } from '../../src/content/buildings';
-import { isResourceUnlocked } from '../../src/content/costs';
-import type { BuildingDefinition, ResourceId } from '../../src/content/records';
+import { quoteTech } from '../../src/actions/research';
+import type { StratumId } from '../../src/content/records';
 import { TECHS } from '../../src/content/techs';
-import { calculateBuildingProfit } from '../../src/government/economic-systems';
-import { isBuildingAvailable } from '../../src/government/officials/ministers';
-import type { GameState } from '../../src/state/game-state';
+import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
+import { pickOne } from '../../src/platform/dice';
 import type { GameStore } from '../../src/state/game-store';
+import { buildWhatIsShort, getNextEra, type Savings } from './building';
+import { raiseArmy, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
 
-function countJobs({ jobs = {} }: BuildingDefinition): number {
-  return Object.values(jobs).reduce((sum, slots) => sum + slots, 0);
-}
+const DAYS_BETWEEN_ROUNDS = 10;
+const LONGEST_WAIT_DAYS = 20;
+/** Who rules needs this share of the influence. */
+const RULING_SHARE = 0.65;
 
-/** How many days the goods that the country uses will last. */
-function getDaysOfStock(game: GameState, id: ResourceId): number {
-  const demand = game.market.demand[id] ?? 0;
-  return demand > 0 ? (game.resources[id] ?? 0) / demand : Number.POSITIVE_INFINITY;
-}
-
-/** Positions that nobody fills. */
-function countVacancies(game: GameState): number {
-  return Object.entries(game.jobsAvailable).reduce(
-    (sum, [role, slots]) => sum + Math.max(0, slots - (game.popStructure[role as 'peasant'] ?? 0)),
-    0,
-  );
-}
-
-/** Homes while everybody has work, work while somebody has none: whatever the country lacks most. */
-function chooseBuilding(game: GameState): BuildingDefinition | undefined {
-  const available = BUILDINGS.filter(
-    (building) =>
-      isBuildingAvailable(building, game.epoch, game.techsUnlocked) && !quoteBuildings(building.id, 1, game)?.missing,
-  );
-  const room = game.maxPop - game.population;
-  const vacancies = countVacancies(game);
-  const wanted = Math.max(1, Math.ceil(game.population * 0.03));
-  if (vacancies >= wanted) {
-    if (room > wanted) return undefined;
-    const price = (building: BuildingDefinition): number =>
-      (quoteBuildings(building.id, 1, game)?.silver ?? 0) / (building.output.maxPop ?? 1);
-    return available
-      .filter(({ output }) => (output.maxPop ?? 0) > 0)
-      .sort((one, other) => price(one) - price(other))[0];
-  }
-  const isUsable = ({ input = {} }: BuildingDefinition): boolean =>
-    (Object.keys(input) as ResourceId[]).every(
-      (id) => isResourceUnlocked(id, game.epoch, game.techsUnlocked) && getDaysOfStock(game, id) > 10,
-    );
-  const scored = available
-    .filter((building) => countJobs(building) > 0 && isUsable(building))
-    .map((building) => ({ building, score: scoreBuilding(game, building) }))
-    .sort((one, other) => other.score - one.score);
-  return scored[0] && scored[0].score > 0 ? scored[0].building : undefined;
-}
-
-function scoreBuilding(game: GameState, building: BuildingDefinition): number {
-  let need = 0;
-  for (const key in building.output) {
-    const id = key as ResourceId;
-    if (id === 'science') need += (game.resources.science ?? 0) < 200 * (game.epoch + 1) ** 2 ? 2 : 0.5;
-    else if (id !== 'maxPop' && id !== 'militaryCapacity') {
-      const days = getDaysOfStock(game, id);
-      need += days < 30 ? 3 : days < 90 ? 1 : 0;
-    }
-  }
-  const { profit } = calculateBuildingProfit(building, game.market, game.taxPolicies);
-  const standing = game.buildings[building.id] ?? 0;
-  return need + Math.max(-2, Math.min(2, profit / countJobs(building))) - standing / (10 + game.population / 20);
-}
-
-/** Learns what it can pay. Returns the silver to be saved for what only silver is missing for. */
-function research(store: GameStore, actions: GameActions): number {
+/** Learns what it can pay and enters the next era when it may. Returns what is to be saved for it. */
+function research(store: GameStore, actions: GameActions): Savings {
   const game = store.getState();
-  const { techsUnlocked } = game;
+  const { techsUnlocked, taxes } = game;
   const [next] = TECHS.filter(
     ({ id, epoch, prerequisites = [] }) =>
       epoch <= game.epoch &&
       !techsUnlocked.includes(id) &&
       prerequisites.every((other) => techsUnlocked.includes(other)),
   ).sort((one, other) => (one.cost.science ?? 0) - (other.cost.science ?? 0));
+  const { goal, isNear } = getNextEra(game);
+  // The last technologies of an age wait until the next one is paid.
+  if (isNear) {
+    if (actions.canUpgradeEpoch()) actions.upgradeEpoch();
+    else return goal;
+  }
   const answer = next && quoteTech(next.id, game);
   if (next && answer?.ok) actions.researchTech(next.id);
-  if (actions.canUpgradeEpoch()) actions.upgradeEpoch();
-  const price = quoteEpoch(game);
-  if (price?.missing === 'silver' && getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet) {
-    return price.silver;
+  // Growth pays for learning: only a price that is nearly there is worth waiting for.
+  const isClose = answer && !answer.ok && answer.quote?.missing === 'silver';
+  return isClose && answer.quote && answer.quote.silver < taxes.total * LONGEST_WAIT_DAYS
+    ? { silver: answer.quote.silver }
+    : {};
+}
+
+/** A government of the strata that weigh most, once the old one has lost the country. */
+function formGovernment(store: GameStore, actions: GameActions): void {
+  const { legitimacy, popStructure, classInfluence, classApproval, totalInfluence, resources } = store.getState();
+  const price = getCoalitionChangeCost(resources.silver ?? 0);
+  if (legitimacy >= 40 || (resources.silver ?? 0) < price * 1.3) return;
+  const weigh = (id: StratumId): number => (classInfluence[id] ?? 0) * ((classApproval[id] ?? 50) < 40 ? 0.3 : 1);
+  const members: StratumId[] = [];
+  let share = 0;
+  for (const id of getEligibleCoalitionStrata(popStructure).sort((one, other) => weigh(other) - weigh(one))) {
+    if (share >= RULING_SHARE) break;
+    members.push(id);
+    share += (classInfluence[id] ?? 0) / Math.max(1, totalInfluence);
   }
-  return answer && !answer.ok && answer.quote?.missing === 'silver' ? answer.quote.silver : 0;
+  actions.changeRulingCoalition(members, price);
+}
+
+function answerDialogs(store: GameStore, actions: GameActions): void {
+  const { festivalModal, pendingIdeologyEmergence, currentEvent } = store.getState();
+  if (festivalModal) actions.closeAnnualReport();
+  const [idea] = pendingIdeologyEmergence?.candidates ?? [];
+  if (idea) actions.acceptIdeologyOffer(idea.id);
+  if (!currentEvent) return;
+  const open = currentEvent.options.filter(({ disabled }) => !disabled);
+  if (open.length > 0) actions.handleEventOption(currentEvent.id, pickOne(open));
 }
 
 const steady: Player = (store, actions) => {
-  if (store.getState().daysElapsed % 3 !== 0) return;
-  const reserve = research(store, actions);
-  for (let built = 0; built < 5; built += 1) {
-    const game = store.getState();
-    const building = chooseBuilding(game);
-    const silver = game.resources.silver ?? 0;
-    if (!building || silver - (quoteBuildings(building.id, 1, game)?.silver ?? 0) < reserve * 0.8) break;
-    actions.buyBuilding(building.id);
-  }
+  answerDialogs(store, actions);
+  const { daysElapsed } = store.getState();
+  if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
+  const savings = research(store, actions);
+  if (daysElapsed % 30 === 0) formGovernment(store, actions);
+  buildWhatIsShort(store, actions, savings);
 };
 
 const bold: Player = (store, actions) => {
   steady(store, actions);
+  const { daysElapsed } = store.getState();
+  if (daysElapsed % 10 !== 0) return;
+  raiseArmy(store, actions);
+  wageWars(store, actions);
+  trade(store, actions);
 };
 
 export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, bold };

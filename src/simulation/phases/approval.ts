@@ -144,7 +144,7 @@ function judgeForStratum(day: Day, id: StratumId): number {
   const luxuryShortagePenalty = -Math.min(15, 3 * (shortages.length - basicShortages));
   const poverty = day.livingStandardStreaks[id];
   const povertyRate = poverty?.level === '赤贫' ? 2.5 : poverty?.level === '贫困' ? 1.5 : 0;
-  const povertyPenalty = -Math.min(30, Math.ceil((poverty?.streak ?? 0) * povertyRate));
+  const povertyPenalty = -Math.min(30, Math.ceil(toFiniteNumber(poverty?.streak) * povertyRate));
   target += luxuryShortagePenalty + povertyPenalty;
   const sustainedNeedsBonus = getSustainedNeedsBonus(params.classNeedsHistory?.[id]);
   if (sustainedNeedsBonus > 0) target = Math.min(100, target + sustainedNeedsBonus);

@@ -55,7 +55,8 @@ export function maintainArmy(day: Day): void {
 
 function getUpkeep(day: Day, army: Army): PerResource {
   const multiplier = getArmyMaintenanceMultiplier(day.params.difficulty);
-  const factor = getIdeologyFactor(day, army);
+  // Officials who know the army spare it some of its costs, or waste more.
+  const factor = Math.max(0.5, getIdeologyFactor(day, army) + day.bonuses.militaryUpkeepMod);
   const upkeep: PerResource = {};
   const plain = calculateArmyMaintenance(army);
   for (const key in plain) {

@@ -85,6 +85,7 @@ function applyOfficials(day: Day): void {
     bonuses,
   );
   // What the common fold has counted once already counts again here: officials are worth their salary.
+  day.officialApproval = effects.approval;
   bonuses.taxBonus += effects.taxBonus;
   bonuses.maxPopPercent += effects.extraMaxPop;
   bonuses.militaryBonus += effects.militaryBonus;

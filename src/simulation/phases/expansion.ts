@@ -28,7 +28,6 @@ export const MINISTER_EXPANSION_CONFIG = {
 } as const;
 
 const UPGRADE_CHANCE = 0.15;
-const MAX_UPGRADES_PER_DAY = 3;
 
 export function createMinisterCooldowns(): MinisterExpansionDays {
   return { global: 0, agriculture: 0, industry: 0, commerce: 0, civic: 0 };
@@ -136,7 +135,7 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
   return valueAtMarket(applyCostModifier(cost, day.bonuses.buildingCostMod, building.baseCost), { prices: day.prices });
 }
 
-/** Owners put their wealth into better buildings, a few a day. */
+/** Owners put their wealth into better buildings, of each kind and level one a day. */
 export function upgradeBuildings(day: Day): void {
   const { tick, epoch, techs } = day;
   const stock: PerResource = { ...day.resources };
@@ -147,27 +146,23 @@ export function upgradeBuildings(day: Day): void {
     const members = day.popStructure[owner];
     if (!(members > 0)) continue;
     const wealthPerHead = day.wealth[owner] / members;
-    const levels = { ...getBuildingLevelCounts(tick, id, day.buildingUpgrades, count).fullLevelCounts };
-    let upgrades = 0;
+    const levels = getBuildingLevelCounts(tick, id, day.buildingUpgrades, count).fullLevelCounts;
     for (let level = 0; level < maxLevel; level += 1) {
       if (!((levels[level] ?? 0) > 0) || !checkUpgradeLevelUnlocked(id, level + 1, epoch, techs).unlocked) continue;
       const cost = getUpgradeCost(id, level + 1, 0);
       if (!cost) continue;
       const price = valueAtMarket(cost, { prices: day.prices });
-      for (let left = levels[level] ?? 0; left > 0 && upgrades < MAX_UPGRADES_PER_DAY; left -= 1) {
-        if (wealthPerHead < 1.5 * price || Math.random() > UPGRADE_CHANCE || day.wealth[owner] < price) break;
-        if (!holds(stock, cost)) break;
-        for (const key in cost) {
-          const good = key as ResourceId;
-          if (good === 'silver') continue;
-          const amount = cost[good] ?? 0;
-          changeResource(day, good, -amount, 'building_construction_cost');
-          stock[good] = (stock[good] ?? 0) - amount;
-        }
-        day.ledger.transfer(owner, 'void', price, 'buildingCost');
-        moveLevel(day, id, level, level + 1);
-        upgrades += 1;
+      if (wealthPerHead < 1.5 * price || Math.random() > UPGRADE_CHANCE || day.wealth[owner] < price) continue;
+      if (!holds(stock, cost)) continue;
+      for (const key in cost) {
+        const good = key as ResourceId;
+        if (good === 'silver') continue;
+        const amount = cost[good] ?? 0;
+        changeResource(day, good, -amount, 'building_construction_cost');
+        stock[good] = (stock[good] ?? 0) - amount;
       }
+      day.ledger.transfer(owner, 'void', price, 'buildingCost');
+      moveLevel(day, id, level, level + 1);
     }
   }
   for (const { buildingId, fromLevel, toLevel } of day.officialUpgrades) moveLevel(day, buildingId, fromLevel, toLevel);

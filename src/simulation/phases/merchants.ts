@@ -1,6 +1,6 @@
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
-import { toFiniteNumber } from '../../platform/numbers';
+import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { getNationShortageSurplus } from '../../world/economy/nation-prices';
 import { computeNationResourcePrice } from '../../world/economy/prices';
 import type { Nation } from '../../world/records';
@@ -9,7 +9,7 @@ import type { CompletedTrade, PendingTrade } from '../contract';
 import { addTo, type Day } from '../day';
 import { getTickPrice } from '../rules/wages';
 import { shouldRunThisTick } from '../tick-scheduler';
-import { type CachedTradeOpportunity, merchantTradeCache, refreshOpportunities } from '../trade/merchant-partners';
+import { type CachedTradeOpportunity, openMerchantTradeCache, refreshOpportunities } from '../trade/merchant-partners';
 import {
   getMerchantTradeConfig,
   getTariffRate,
@@ -24,7 +24,13 @@ const PRICE_SHOCK = 0.02;
 export function tradeWithNations(day: Day): void {
   const { params } = day;
   const stored = params.merchantState;
-  const pending = (stored?.pendingTrades ?? []).map((trade) => ({ ...trade }));
+  const pending = (stored?.pendingTrades ?? []).map((trade) => ({
+    ...trade,
+    amount: sanitizeAmount(trade.amount),
+    revenue: sanitizeAmount(trade.revenue),
+    profit: toFiniteNumber(trade.profit),
+    capitalLocked: sanitizeAmount(trade.capitalLocked),
+  }));
   day.merchantWealthBeforeTrade = day.wealth.merchant;
   const taxableBefore = day.roleTaxableIncome.merchant;
   const voyage: Voyage = {
@@ -118,7 +124,7 @@ function updatePartnerInventory(nation: Nation, resourceKey: ResourceId, amount:
 function startTrades(voyage: Voyage, merchants: number): void {
   const { day, config, nations } = voyage;
   const { params, tick } = day;
-  const cache = merchantTradeCache;
+  const cache = openMerchantTradeCache(tick);
   const mayRefresh = shouldRunThisTick(tick, 'merchantTrade');
   const isStale =
     tick - cache.lastRefreshTick >= (config.opportunityRefreshInterval || 3) || tick < cache.lastRefreshTick;

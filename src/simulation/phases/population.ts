@@ -1,7 +1,7 @@
 import { getPopulationGrowthMultiplier } from '../../content/difficulty';
 import type { StratumId } from '../../content/records';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
-import { sanitizeAmount } from '../../platform/numbers';
+import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { addCountedLog, type Day } from '../day';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_PRIORITY_ORDER, sumPeople } from '../rules/strata-order';
 
@@ -89,7 +89,7 @@ function sufferStarvation(day: Day): void {
     if (id === 'official' || !(members > 0) || history.length < 5) continue;
     const lacks = (good: string): boolean => day.needsShortages[id]?.some(({ resource }) => resource === good) ?? false;
     const lacking = [...(lacks('food') ? ['粮食'] : []), ...(lacks('cloth') ? ['布料'] : [])];
-    const met = history.slice(-5).reduce((sum, ratio) => sum + ratio, 0) / 5;
+    const met = history.slice(-5).reduce((sum, ratio) => sum + toFiniteNumber(ratio, 1), 0) / 5;
     if (lacking.length === 0 || met >= 0.85) continue;
     const rate = met < 0.5 ? 0.02 + ((0.5 - met) / 0.5) * 0.08 : 0.005 + ((0.85 - met) / 0.35) * 0.015;
     const dead = Math.min(members, Math.max(1, Math.floor(members * rate)));

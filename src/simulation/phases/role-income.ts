@@ -2,6 +2,7 @@ import { BUILDINGS } from '../../content/buildings';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/costs';
 import type { ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
+import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount } from '../../platform/numbers';
 import { addTo, type Day, type EveryStratum } from '../day';
@@ -35,6 +36,17 @@ export function moveBetweenRoles(day: Day): void {
   });
   day.migrationCooldowns = migrationCooldowns;
   sumWealth(day);
+  refreshWealthPerHead(day);
+}
+
+/** Trade and migration have moved people and silver since the standard of living was taken. */
+function refreshWealthPerHead({ livingStandards, popStructure, wealth }: Day): void {
+  for (const id of STRATUM_IDS) {
+    const standard = livingStandards[id];
+    if (!standard || id === 'official') continue;
+    standard.wealthPerCapita = popStructure[id] > 0 ? wealth[id] / popStructure[id] : 0;
+    standard.wealthRatio = standard.wealthPerCapita / STRATA[id].startingWealth;
+  }
 }
 
 function reserveVacancy(day: Day, role: StratumId, count: number): { count: number } | undefined {

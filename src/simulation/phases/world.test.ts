@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { seedDice } from '../../testing/dice';
+import { fixDice, seedDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
 import type { Nation, Organization } from '../../world/records';
@@ -38,6 +38,15 @@ it('takes tribute from every vassal, in goods too', () => {
   expect(day.logs).toContainEqual(
     'VASSAL_INDEPENDENCE_WAR:{"type":"independence_war","nationId":"e","nationName":"曙光部落"}',
   );
+});
+
+it('passes on what vassals ask for', () => {
+  fixDice(0);
+  const day = startDay([nation({ vassalOf: 'player', vassalType: 'vassal', tributeRate: 0.2, unrest: 90 })], {
+    tick: 300,
+  });
+  ruleVassals(day);
+  expect(day.logs.join()).toContain('正式请求宗主国降低朝贡率');
 });
 
 it('charges the members of an organization no more than they have', () => {

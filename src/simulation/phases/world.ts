@@ -3,7 +3,7 @@ import type { ResourceId } from '../../content/records';
 import { sumUnitCounts } from '../../war/units';
 import type { CivilWarEvent } from '../../world/civil-war';
 import { GOVERNMENT_TYPES, updateNationStability } from '../../world/civil-war';
-import { applyStratumPopulationDeltas } from '../../world/daily-rules';
+import { applyStratumPopulationDeltas, checkVassalRequests } from '../../world/daily-rules';
 import { formatMigrationLogs, processMonthlyMigration } from '../../world/diplomacy/migration';
 import { processOrganizationFees } from '../../world/diplomacy/organizations';
 import { applyMonthlyRelationDecay, initForeignRelations } from '../../world/diplomacy/relations';
@@ -150,6 +150,7 @@ export function ruleVassals(day: Day): void {
     changeResource(day, id, update.resourceTribute[id] ?? 0, 'vassal_tribute_cash');
   }
   changeSilver(day, -update.totalControlCost, 'vassal_control_cost');
+  checkVassalRequests(day.nations.filter(isVassal), tick, logs);
   for (const event of update.vassalEvents) logs.push(`VASSAL_INDEPENDENCE_WAR:${JSON.stringify(event)}`);
 }
 

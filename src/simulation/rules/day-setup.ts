@@ -2,7 +2,7 @@ import { createFiscalBreakdown } from '../../content/costs';
 import { isDebugEnabled } from '../../content/debug';
 import { createBonusRecord } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
-import type { LevelCounts, PerBuilding, PerResource, PerStratum, ResourceId } from '../../content/records';
+import type { PerResource, PerStratum, ResourceId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { createMechanicEffects } from '../../ideology/converters';
@@ -75,21 +75,21 @@ const FIGURE_MAPS = [
   'eventBuildingProductionModifiers',
   'army',
 ] as const satisfies readonly (keyof SimulationParams)[];
+const RECORDS_OF_MAPS = ['taxPolicies', 'priceControls', 'buildingUpgrades'] as const;
 
 /** The parameters without what should be a figure and is none: one of them would spread through the whole economy. */
 function readParams(params: SimulationParams): SimulationParams {
   const read: Record<string, unknown> = { ...params };
   for (const key in read) if (typeof read[key] === 'number' && !Number.isFinite(read[key])) read[key] = undefined;
   for (const key of FIGURE_MAPS) read[key] = dropGaps(params[key]);
-  const policies: Record<string, unknown> = { ...params.taxPolicies };
-  for (const key in policies)
-    if (typeof policies[key] === 'object') policies[key] = dropGaps(policies[key] as PerResource);
-  return {
-    ...(read as unknown as SimulationParams),
-    taxPolicies: policies as unknown as SimulationParams['taxPolicies'],
-    population: sanitizeAmount(params.population),
-    epoch: clampFinite(params.epoch, 0, EPOCHS.length - 1),
-  };
+  for (const key of RECORDS_OF_MAPS) {
+    const maps: Record<string, unknown> = { ...params[key] };
+    for (const inner in maps) if (typeof maps[inner] === 'object') maps[inner] = dropGaps(maps[inner] as PerResource);
+    read[key] = maps;
+  }
+  read.population = sanitizeAmount(params.population);
+  read.epoch = clampFinite(params.epoch, 0, EPOCHS.length - 1);
+  return read as unknown as SimulationParams;
 }
 
 function dropGaps<T extends object | null | undefined>(map: T): T {
@@ -124,7 +124,6 @@ export function createDay(given: SimulationParams): Day {
   const classFinancialData = forEveryStratum(createClassFinancialData);
   const buildingFinancialData: Day['buildingFinancialData'] = {};
   const nations = params.nations ?? [];
-  const buildingUpgrades: PerBuilding<LevelCounts> = { ...params.buildingUpgrades };
 
   return {
     params,
@@ -168,7 +167,7 @@ export function createDay(given: SimulationParams): Day {
 
     buildings: copyFigures(params.buildings),
     buildingsChanged: false,
-    buildingUpgrades,
+    buildingUpgrades: { ...params.buildingUpgrades },
     jobsAvailable: {},
     buildingJobsRequired: {},
     buildingOwnership: {},
@@ -260,10 +259,9 @@ export function createDay(given: SimulationParams): Day {
 
     nations,
     organizations: params.diplomacyOrganizations?.organizations ?? [],
-    lastGiftToPlayerDay: params.diplomacyOrganizations?.lastGlobalGiftToPlayerDay ?? 0,
+    lastGiftToPlayerDay: toFiniteNumber(params.diplomacyOrganizations?.lastGlobalGiftToPlayerDay),
     overseasInvestments: params.overseasInvestments ?? [],
     foreignInvestments: params.foreignInvestments ?? [],
-    foreignInvestmentTax: 0,
     vassalRequests: [],
     foreignTradePrices: prices,
     cleanedNationIds: null,

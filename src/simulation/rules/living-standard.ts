@@ -1,6 +1,6 @@
-import { isResourceAvailable } from '../../content/costs';
-import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import type { PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getLuxuryTiers, STRATA, STRATUM_IDS } from '../../content/strata';
+import { toFiniteNumber } from '../../platform/numbers';
 import type { ClassLivingStandard, LivingLevel, LivingStandardStreak, NeedsShortage } from '../contract';
 import { calculateConsumptionMultiplier } from './consumption';
 import { getBasePrice } from './goods';
@@ -66,58 +66,6 @@ export const LIVING_LEVEL_BUFFER_DAYS: Readonly<Record<BasketLevel, number>> = {
   富裕: 540,
   奢华: 1440,
 };
-
-export type PriceSource = PerResource | ((id: ResourceId) => number) | null | undefined;
-
-export function resolveResourcePrice(id: ResourceId, source?: PriceSource): number {
-  const price = typeof source === 'function' ? source(id) : source?.[id];
-  return Math.max(0, price || getBasePrice(id));
-}
-
-export interface BasketSettings {
-  baseNeeds: PerResource;
-  luxuryNeeds: Readonly<Record<number, PerResource>>;
-  priceMap?: PriceSource;
-  epoch?: number;
-  techsUnlocked?: readonly string[];
-  needsRequirementMultiplier?: number;
-  /** What the country makes; without it only what is unlocked counts. */
-  availableResources?: ReadonlySet<string>;
-  potentialResources?: ReadonlySet<string>;
-}
-
-/** What a member of a stratum uses up a day when he lives on a level. */
-export function buildNeedsBasket({
-  livingStandardLevel = '温饱',
-  ...settings
-}: BasketSettings & { livingStandardLevel?: LivingLevel }): {
-  unlockCap: number;
-  basket: PerResource;
-  totalCost: number;
-} {
-  const { needsRequirementMultiplier = 1, epoch = 0, techsUnlocked, priceMap } = settings;
-  const produced = settings.availableResources ?? settings.potentialResources;
-  const level = livingStandardLevel as BasketLevel;
-  const unlockCap = LUXURY_UNLOCK_THRESHOLDS[level] ?? 0;
-  const factors = LIVING_LEVEL_NEED_MULTIPLIERS[level] ?? LIVING_LEVEL_NEED_MULTIPLIERS.温饱;
-  const basket: PerResource = {};
-  const add = (needs: PerResource, factor: number): void => {
-    for (const key in needs) {
-      const id = key as ResourceId;
-      const amount = (needs[id] ?? 0) * needsRequirementMultiplier * factor;
-      if (amount > 0 && isResourceAvailable(id, epoch, techsUnlocked, produced))
-        basket[id] = (basket[id] ?? 0) + amount;
-    }
-  };
-  add(settings.baseNeeds, factors.base);
-  for (const threshold in settings.luxuryNeeds) {
-    if (unlockCap > 0 && Number(threshold) <= unlockCap) add(settings.luxuryNeeds[threshold] ?? {}, factors.luxury);
-  }
-  let totalCost = 0;
-  for (const id in basket)
-    totalCost += (basket[id as ResourceId] ?? 0) * resolveResourcePrice(id as ResourceId, priceMap);
-  return { unlockCap, basket, totalCost };
-}
 
 export interface LivingCostThresholds {
   bufferDays: number;
@@ -275,7 +223,7 @@ export function evaluateLivingStandards(conditions: LivingConditions): {
       livingStandardStreaks[id] = { streak: 0, level: null, score: null };
       continue;
     }
-    const before = conditions.livingStandardStreaks[id]?.streak ?? 0;
+    const before = toFiniteNumber(conditions.livingStandardStreaks[id]?.streak);
     const isPoor = standard.level === '赤贫' || standard.level === '贫困';
     livingStandardStreaks[id] = {
       streak: isPoor ? before + 1 : Math.max(0, before - 1),
@@ -324,8 +272,8 @@ function evaluateStratum(conditions: LivingConditions, id: StratumId, members: n
     wealth,
     reference,
   );
-  const previous = conditions.livingStandardStreaks[id]?.score ?? null;
-  const score = previous === null ? targetScore : previous * 0.85 + targetScore * 0.15;
+  const previous = toFiniteNumber(conditions.livingStandardStreaks[id]?.score, targetScore);
+  const score = previous * 0.85 + targetScore * 0.15;
   const level = capLevelByWealthThresholds(getLivingLevelByScore(score).level, wealth, costs.thresholds);
   return {
     ...getLivingLevelInfo(level),

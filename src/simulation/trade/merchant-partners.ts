@@ -58,10 +58,25 @@ const createCache = (): MerchantTradeCache => ({
 });
 
 /** One for each thread; another game or thread begins with an empty one. */
-export const merchantTradeCache = createCache();
+const merchantTradeCache = createCache();
+
+const copyCache = (cache: MerchantTradeCache): MerchantTradeCache => ({
+  ...cache,
+  partnerOpportunities: new Map(cache.partnerOpportunities),
+});
+/** What the merchants knew when the latest day began. */
+let dawn = { tick: Number.NaN, cache: createCache() };
+
+/** A day that failed is repeated under its number: the merchants then know no more than the first time. */
+export function openMerchantTradeCache(tick: number): MerchantTradeCache {
+  if (dawn.tick === tick) Object.assign(merchantTradeCache, copyCache(dawn.cache));
+  else dawn = { tick, cache: copyCache(merchantTradeCache) };
+  return merchantTradeCache;
+}
 
 export function clearMerchantTradeCache(): void {
   Object.assign(merchantTradeCache, createCache());
+  dawn.tick = Number.NaN;
 }
 
 type Placement = Map<string, number>;

@@ -1,56 +1,113 @@
+import { useEffect, useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
+import { EPOCHS } from '../../content/epochs';
+import type { AnnualScoring } from '../../report/records';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
-import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { promptDialog } from '../kit/dialogs';
 import { Icon } from '../kit/Icon';
-import { Modal } from '../kit/Modal';
+import { ModalShell } from '../kit/ModalShell';
+import { classNames, MODAL_STYLES } from '../kit/styles';
+import { ReportSections } from './ReportSections';
+import { GRADE_STYLES } from './report-styles';
 
-/** The year's account of the government, which the player reads before the next year begins. */
+/** The year's account of the government. The next year begins when the player has read it. */
 export function AnnualReportModal() {
-  const store = useGameStore();
   const report = useGameValue((game) => game.festivalModal);
-  const { closeAnnualReport, getAnnualReportText } = useGameActions();
+  const { epoch, empireName } = useGameValue((game) => ({ epoch: game.epoch, empireName: game.empireName }));
+  const { closeAnnualReport } = useGameActions();
   if (!report) return null;
-  const { scoring, commentaries } = report.reportData;
+  const { year, reportData } = report;
+  const title = `第 ${year} 年 · 年度政府工作报告`;
+  const epochName = EPOCHS[epoch]?.name ?? `时代 ${epoch + 1}`;
+  return (
+    <ModalShell
+      isOpen
+      onClose={closeAnnualReport}
+      closeOnBackdrop={false}
+      closeOnEscape={false}
+      zIndexClass="layer-report"
+      ariaLabel={title}
+    >
+      <header className="shrink-0 border-b border-gold/20 px-4 py-3 text-center sm:px-6">
+        <h2 className={MODAL_STYLES.title}>{title}</h2>
+        <p className="text-xs text-era-muted">{`${empireName || '我的文明'} · ${epochName}`}</p>
+      </header>
+      <div className={MODAL_STYLES.body}>
+        <Grade scoring={reportData.scoring} />
+        <ReportSections report={reportData} epochName={epochName} />
+      </div>
+      <footer className="grid shrink-0 grid-cols-3 gap-2 border-t border-gold/20 px-4 py-3 sm:px-6">
+        <ExportButton />
+        <Button
+          icon={<Icon name="ArrowRight" />}
+          iconPosition="right"
+          onClick={closeAnnualReport}
+          className="col-span-2"
+        >
+          继续治理
+        </Button>
+      </footer>
+    </ModalShell>
+  );
+}
+
+function Grade({ scoring: { grade, score, summary } }: { scoring: AnnualScoring }) {
+  const color = GRADE_STYLES[grade] ?? GRADE_STYLES.C;
+  return (
+    <div className="mb-4 flex items-center justify-center gap-4">
+      <div className={classNames('relative size-20 shrink-0', color)}>
+        <svg viewBox="0 0 36 36" aria-hidden="true" className="size-full -rotate-90 fill-none stroke-[3]">
+          <circle cx="18" cy="18" r="16" className="stroke-white/10" />
+          {score > 0 && (
+            <circle
+              cx="18"
+              cy="18"
+              r="16"
+              pathLength={100}
+              strokeDasharray={`${score} 100`}
+              strokeLinecap="round"
+              className="animate-fill-ring stroke-current"
+            />
+          )}
+        </svg>
+        <b className="absolute inset-0 flex items-center justify-center font-display text-4xl">{grade}</b>
+      </div>
+      <div>
+        <p className={classNames('text-xl font-bold', color)}>{`${score} 分`}</p>
+        <p className="text-sm text-parchment">{summary || '—'}</p>
+      </div>
+    </div>
+  );
+}
+
+const EXPORT_LABELS = { none: '导出报告', done: '已复制', failed: '导出失败' } as const;
+
+function ExportButton() {
+  const store = useGameStore();
+  const { getAnnualReportText } = useGameActions();
+  const [status, setStatus] = useState<keyof typeof EXPORT_LABELS>('none');
+  useEffect(() => {
+    if (status === 'none') return;
+    const timer = setTimeout(() => setStatus('none'), 2000);
+    return () => clearTimeout(timer);
+  }, [status]);
 
   const copy = async () => {
     const text = getAnnualReportText();
     try {
       await navigator.clipboard.writeText(text);
+      setStatus('done');
       store.addLog('📋 年度报告已复制到剪贴板');
     } catch {
+      setStatus('failed');
       await promptDialog({ text: '请手动复制以下报告文本：', value: text });
     }
   };
 
   return (
-    <Modal
-      isOpen
-      onClose={closeAnnualReport}
-      title={`第 ${report.year} 年年度政府工作报告`}
-      overlayClassName="layer-report"
-      footer={
-        <>
-          <Button variant="secondary" icon={<Icon name="Copy" size={16} />} onClick={copy}>
-            复制报告
-          </Button>
-          <Button onClick={closeAnnualReport}>阅毕</Button>
-        </>
-      }
-    >
-      <div className="mb-4 flex items-center gap-3">
-        <span className="glass-monument inline-flex size-16 items-center justify-center rounded-2xl border border-gold/50 font-display text-4xl font-bold text-gold-bright">
-          {scoring.grade}
-        </span>
-        <div>
-          <Badge variant="primary">{scoring.score} 分</Badge>
-          <p className="mt-1 text-sm text-parchment">{scoring.summary}</p>
-        </div>
-      </div>
-      <div className="flex flex-col gap-2 text-sm leading-relaxed text-era-text">
-        {Object.entries(commentaries).map(([section, text]) => text && <p key={section}>{text}</p>)}
-      </div>
-    </Modal>
+    <Button variant="secondary" icon={<Icon name="Copy" />} onClick={copy} className="px-2!">
+      {EXPORT_LABELS[status]}
+    </Button>
   );
 }

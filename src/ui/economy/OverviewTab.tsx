@@ -3,10 +3,9 @@ import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
-import { formatRate } from '../kit/format';
-import { IconLabel } from '../kit/IconLabel';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
+import { Stability } from '../politics/Stability';
 import { StrataPanel } from '../politics/StrataPanel';
 import { EventLog } from '../screen/EventLog';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
@@ -70,16 +69,6 @@ function NextEpoch() {
         ))}
       </div>
     </SectionBox>
-  );
-}
-
-function Stability() {
-  const stability = useGameValue((game) => Math.round(game.stability));
-  const tone = stability >= 70 ? 'text-gain' : stability >= 40 ? 'text-warn' : 'text-loss';
-  return (
-    <IconLabel icon="TrendingUp" className={classNames('font-semibold', tone)}>
-      <span title="稳定度">{formatRate(stability / 100)}</span>
-    </IconLabel>
   );
 }
 

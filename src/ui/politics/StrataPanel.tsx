@@ -1,40 +1,49 @@
 import { memo } from 'react';
 import { useThrottledSelector } from '../../app/viewport';
-import { formatNumberShortCN } from '../../content/format-number';
-import type { StratumId } from '../../content/records';
-import { STRATA, STRATUM_IDS } from '../../content/strata';
+import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { EmptyState } from '../kit/EmptyState';
-import { Icon } from '../kit/Icon';
-import { Meter } from '../kit/Meter';
+import { useScreen } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
+import { useMinWidth } from '../screen/use-min-width';
+import { StratumCard } from './StratumCard';
+import { StratumEffects } from './StratumEffects';
+import { StratumRow } from './StratumRow';
+import { isSameStratum, listStrata, type StratumView } from './strata-list';
 
-/** Who lives in the country, and how content they are. */
+/** Who lives in the country, how they fare, and what their mood does to it. Pressing one opens its sheet. */
 export function StrataPanel() {
-  const { popStructure, classApproval } = useThrottledSelector(
-    useGameStore(),
-    (game) => ({ popStructure: game.popStructure, classApproval: game.classApproval }),
-    THROTTLE_DELAYS.normal,
-  );
-  const living = STRATUM_IDS.filter((id) => (popStructure[id] ?? 0) > 0);
-  if (living.length === 0) return <EmptyState icon="Users" title="还没有居民" />;
-  return living.map((id) => (
-    <StratumRow key={id} id={id} count={popStructure[id] ?? 0} approval={Math.round(classApproval[id] ?? 50)} />
-  ));
-}
-
-const StratumRow = memo(({ id, count, approval }: { id: StratumId; count: number; approval: number }) => {
-  const { name, icon } = STRATA[id];
-  const tone = approval < 30 ? 'loss' : approval < 60 ? 'warn' : 'gain';
+  const game = useThrottledSelector(useGameStore(), (state: GameState) => state, THROTTLE_DELAYS.normal);
+  const isWide = useMinWidth(768);
+  const strata = listStrata(game);
+  const { activeBuffs, activeDebuffs } = game;
+  const hasEffects = activeBuffs.length + activeDebuffs.length > 0;
   return (
-    <div className="grid grid-cols-[minmax(0,1fr)_3rem_2rem] items-center gap-x-2 px-1.5 py-1.5 text-right text-xs">
-      <span className="flex min-w-0 items-center gap-1.5 text-left text-parchment">
-        <Icon name={icon} size={14} className="shrink-0 text-accent" />
-        <span className="truncate">{name}</span>
-      </span>
-      <span className="font-semibold text-white">{formatNumberShortCN(count)}</span>
-      <span className="text-caption">{approval}</span>
-      <Meter label="满意度" value={approval / 100} tone={tone} className="col-span-full mt-1 h-1" />
+    <div className="flex flex-col gap-2">
+      {!isWide && strata.length === 0 && <EmptyState icon="Users" title="暂无可显示的阶层数据。" />}
+      <div className={isWide ? 'flex flex-col gap-1.5' : 'grid grid-cols-2 gap-1.5 sm:grid-cols-3'}>
+        {strata.map((stratum) => (
+          <Stratum key={stratum.id} stratum={stratum} isWide={isWide} />
+        ))}
+      </div>
+      <section className="flex flex-col gap-1.5 border-t border-white/10 pt-2">
+        <h3 className="font-display text-xs font-semibold text-parchment">当前效果</h3>
+        {hasEffects ? (
+          <StratumEffects buffs={activeBuffs} debuffs={activeDebuffs} />
+        ) : (
+          <p className="text-xs text-caption">无有效果</p>
+        )}
+      </section>
+      <p className="text-center text-2xs text-caption">点击任意阶层卡片查看详细信息</p>
     </div>
   );
-});
+}
+
+const Stratum = memo(
+  ({ stratum, isWide }: { stratum: StratumView; isWide: boolean }) => {
+    const screen = useScreen();
+    const open = () => screen.openSheet('stratum', stratum.id);
+    return isWide ? <StratumRow stratum={stratum} onOpen={open} /> : <StratumCard stratum={stratum} onOpen={open} />;
+  },
+  (before, next) => before.isWide === next.isWide && isSameStratum(before.stratum, next.stratum),
+);

@@ -10,7 +10,6 @@ import { Badge } from '../kit/Badge';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
-import { formatModifierList } from '../kit/modifier-text';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { classNames } from '../kit/styles';
@@ -18,6 +17,7 @@ import { Tabs } from '../kit/Tabs';
 import { useSheet } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { HeadTaxRow } from './HeadTaxRow';
+import { StratumEffects } from './StratumEffects';
 import { formatNet, StratumFinance } from './StratumFinance';
 import { StratumOrganization } from './StratumOrganization';
 import {
@@ -220,21 +220,12 @@ function Need({ need: { id, amount, threshold, shortage }, people }: { need: Str
 
 function Effects({ id, game }: { id: StratumId; game: GameState }) {
   const own = (list: GameState['activeBuffs']) => list.filter((effect) => effect.class === id);
-  const effects = [
-    ...own(game.activeBuffs).map((effect) => ({ effect, isGood: true })),
-    ...own(game.activeDebuffs).map((effect) => ({ effect, isGood: false })),
-  ];
-  if (effects.length === 0) return null;
+  const buffs = own(game.activeBuffs);
+  const debuffs = own(game.activeDebuffs);
+  if (buffs.length + debuffs.length === 0) return null;
   return (
     <SectionBox title="激活效果" icon="Sparkles">
-      {effects.map(({ effect, isGood }, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two effects may read alike, and none has a state
-        <p key={at} className={classNames('flex items-center gap-1.5 text-xs', isGood ? 'text-gain' : 'text-loss')}>
-          <Icon name={isGood ? 'ArrowUp' : 'ArrowDown'} size={12} />
-          <span className="font-semibold">{effect.desc ?? (isGood ? '满意加成' : '不满惩罚')}</span>
-          {formatModifierList(effect).join('，')}
-        </p>
-      ))}
+      <StratumEffects buffs={buffs} debuffs={debuffs} />
     </SectionBox>
   );
 }

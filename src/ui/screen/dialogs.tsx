@@ -91,6 +91,10 @@ export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {
     title: () => '阶层详情',
     Content: loadPart(async () => (await import('../politics/StratumDetailSheet')).StratumDetailSheet),
   },
+  unit: {
+    title: () => '单位详情',
+    Content: loadPart(async () => (await import('../military/UnitDetailSheet')).UnitDetailSheet),
+  },
   tech: {
     title: () => '科技详情',
     Content: loadPart(async () => (await import('../economy/TechDetailSheet')).TechDetailSheet),

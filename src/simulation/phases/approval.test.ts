@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest';
+import { startDay } from '../../testing/day';
+import type { ClassLivingStandard, SimulationParams } from '../contract';
+import { judgeGovernment } from './approval';
+
+/** A hundred peasants at approval 50 in a legitimate state, untaxed, and what becomes of their mood. */
+function judge(fields: Partial<SimulationParams> = {}, standard: Partial<ClassLivingStandard> = {}) {
+  const classApproval = { peasant: 50 };
+  const taxPolicies = { ...startDay().params.taxPolicies, headTaxRates: { peasant: 0 } };
+  const day = startDay({ classApproval, taxPolicies, previousLegitimacy: 100, rulingCoalition: [], ...fields });
+  day.popStructure.peasant = 100;
+  day.livingStandards = { peasant: { level: '温饱', approvalCap: 100, ...standard } as ClassLivingStandard };
+  judgeGovernment(day);
+  return day;
+}
+
+// Contentment itself: 70, 5 for low taxes, 10 for needs that are met.
+it.each([
+  { name: 'moves a fiftieth of the way to its target', after: 50.7 },
+  { name: 'resents a government without support', fields: { previousLegitimacy: 39.9 }, after: 50.4 },
+  { name: 'follows events', fields: { eventApprovalModifiers: { peasant: -100 } }, after: 48.7 },
+  { name: 'falls at once to what such a life allows', standard: { approvalCap: 30 }, after: 30 },
+  {
+    name: 'expects more of a government of its own',
+    fields: { rulingCoalition: ['peasant'] },
+    standard: { level: '贫困', approvalCap: 50 },
+    after: 30,
+  },
+  // 9.7 are remembered: they come off at once and hold the target at 50.6.
+  { name: 'remembers a tax shock', fields: { previousTaxShock: { peasant: 10 } }, after: 40.3 + 0.02 * (50.6 - 40.3) },
+] as { name: string; fields?: Partial<SimulationParams>; standard?: Partial<ClassLivingStandard>; after: number }[])(
+  '$name',
+  ({ fields, standard, after }) => {
+    expect(judge(fields, standard).approval.peasant).toBeCloseTo(after, 5);
+  },
+);
+
+it('leaves strata without people as they were, but calms the unemployed that are none', () => {
+  const day = judge({ classApproval: { peasant: 50, miner: 33, unemployed: 98 } });
+  expect(day.approval).toMatchObject({ miner: 33, unemployed: 100 });
+  expect(Object.keys(day.approvalBreakdown)).toEqual(['peasant']);
+  expect(Object.keys(day.taxShock)).toEqual(['peasant']);
+});

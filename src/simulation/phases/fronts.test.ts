@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest';
+import { startDay } from '../../testing/day';
+import { createWarFront } from '../../war/fronts';
+import { simulateTick } from '../simulate-tick';
+
+const country = startDay({ buildings: { farm: 10 }, population: 30, popStructure: { peasant: 30 } }).params;
+
+/** What a day knows of fronts on which the player stands so deep in his own country. */
+function fightAt(...lines: number[]) {
+  const activeFronts = lines.map((linePosition) => ({ ...createWarFront('player', 'rome', 1), linePosition }));
+  const { modifiers, market } = simulateTick({ ...country, activeFronts });
+  return { penalty: modifiers.sources?.frontlineProductionPenalty, food: market.supply.food ?? 0 };
+}
+
+it('lets the country behind the fronts work less and get less to its markets', () => {
+  const peace = fightAt();
+  expect(peace.penalty).toBe(0);
+  expect(fightAt(60).penalty).toBe(0);
+  expect(fightAt(40).penalty).toBeCloseTo(0.08);
+  const invaded = fightAt(5, 5, 5, 5);
+  expect(invaded.penalty).toBe(0.8);
+  expect(invaded.food).toBeLessThan(peace.food * 0.2);
+});

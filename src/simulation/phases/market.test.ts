@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import type { PerResource } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
+import { startDay } from '../../testing/day';
+import { updateMarket } from './market';
+
+/** A country without buildings. */
+function startTrading(resources: PerResource) {
+  const prices = { furniture: RESOURCES.furniture.basePrice };
+  const { market } = startDay().params;
+  return startDay({ resources, population: 0, buildings: {}, difficulty: 'normal', market: { ...market, prices } });
+}
+
+it.each([
+  { name: 'little wanted', demand: 0.1, change: -1 },
+  { name: 'in store for as long as usual', demand: 1, change: 0 },
+  { name: 'in great demand', demand: 100, change: 1 },
+])('a good $name changes its price accordingly', ({ demand, change }) => {
+  const day = startTrading({ furniture: 24 });
+  day.demand.furniture = demand;
+  updateMarket(day);
+  expect(Math.sign(Math.round((day.newPrices.furniture ?? 0) - (day.prices.furniture ?? 0)))).toBe(change);
+});
+
+it('loses electricity that nobody uses, and less gets through the more fronts there are', () => {
+  const day = startTrading({ electricity: 50 });
+  day.demand.electricity = 10;
+  day.supply.electricity = 50;
+  day.playerFrontCount = 4;
+  updateMarket(day);
+  expect(day.resources.electricity).toBe(10);
+  expect(day.resourceLoss.electricity).toBe(40);
+  expect(day.supply.electricity).toBeCloseTo(50 * 0.55);
+});
+
+it.each([
+  { name: 'falls when living eats it up', income: 100, outlays: 300, wage: 6.5 },
+  { name: 'follows what is left of it', income: 300, outlays: 100, wage: 13.5 },
+])('a wage of 10 $name', ({ income, outlays, wage }) => {
+  const { market } = startDay().params;
+  const day = startDay({ market: { ...market, wages: { worker: 10 } } });
+  day.popStructure.worker = 10;
+  day.roleWageSignals.worker = { totalSlots: 10, weightedWage: 100 };
+  day.roleWageIncome.worker = income;
+  day.roleOutlays.worker = outlays;
+  updateMarket(day);
+  expect(day.newWages.worker).toBeCloseTo(wage);
+});

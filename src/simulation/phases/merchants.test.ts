@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { PerResource } from '../../content/records';
+import { seedDice } from '../../testing/dice';
+import { game } from '../../testing/game';
+import { nation } from '../../testing/nation';
+import type { Nation } from '../../world/records';
+import type { SimulationParams } from '../contract';
+import type { Day } from '../day';
+import { createDay } from '../rules/day-setup';
+import { clearMerchantTradeCache } from '../trade/merchant-partners';
+import { surveyForeignMarkets } from './foreign-standing';
+import { tradeWithNations } from './merchants';
+
+beforeEach(() => {
+  seedDice();
+  clearMerchantTradeCache();
+});
+afterEach(() => vi.restoreAllMocks());
+
+const { market, ...country } = game({ epoch: 2 }).getState();
+
+/** A country that drowns in cloth, among nations that have none. */
+function startDay(tick: number, nations: Nation[], fields: Partial<SimulationParams> = {}): Day {
+  const prices: PerResource = { ...market.prices, cloth: 0.5 };
+  const day = createDay({
+    ...country,
+    nations,
+    tick,
+    resources: { silver: 1000, cloth: 10_000 },
+    classWealth: { merchant: 1000 },
+    market: { ...market, prices },
+    ...fields,
+  } as SimulationParams);
+  day.popStructure.merchant = 10;
+  day.producedResources = new Set(['cloth']);
+  day.supply.cloth = 10;
+  return day;
+}
+
+it('ships goods that arrive on the third day, and pays the tariff on the way out', () => {
+  const partner = nation({ epoch: 2, relation: 90 });
+  const taxPolicies = { ...country.taxPolicies, exportTariffMultipliers: { cloth: 0.1 } };
+  let day = startDay(9, [partner], { taxPolicies });
+  tradeWithNations(day);
+  const [trade] = day.merchantState.pendingTrades ?? [];
+  expect(trade).toMatchObject({ type: 'export', resource: 'cloth', partnerId: partner.id, daysRemaining: 3 });
+  expect(10_000 - (day.resources.cloth ?? 0)).toBeCloseTo(trade?.amount ?? 0);
+  expect(day.taxBreakdown.tariff).toBeCloseTo((trade?.amount ?? 0) * 0.05);
+  for (const tick of [10, 11, 12]) {
+    expect(day.merchantState.completedTrades).toEqual([]);
+    day = startDay(tick, [{ ...partner, isAtWar: true }], {
+      merchantState: { ...country.merchantState, ...day.merchantState, lastTradeTime: 1e9 },
+    });
+    tradeWithNations(day);
+  }
+  expect(day.merchantState.completedTrades).toHaveLength(1);
+  expect(day.wealth.merchant).toBeCloseTo(1000 + (trade?.revenue ?? 0));
+  expect(day.nations[0]?.inventory?.cloth).toBeCloseTo(trade?.amount ?? 0);
+});
+
+it('knows no harbours of later ages', () => {
+  const later = nation({ appearEpoch: 5, epoch: 5, relation: 90 });
+  const day = startDay(10, [later]);
+  tradeWithNations(day);
+  surveyForeignMarkets(day);
+  expect(day.merchantState.pendingTrades).toEqual([]);
+  expect(day.tradeOpportunities).toEqual({ exports: [], imports: [] });
+});

@@ -1,0 +1,37 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { startDay } from '../../testing/day';
+import { fixDice } from '../../testing/dice';
+import { growPopulation } from './population';
+
+beforeEach(() => fixDice(0.5));
+afterEach(() => vi.restoreAllMocks());
+
+it('brings the first settlers on the third day', () => {
+  let birthAccumulator = 0;
+  const born = [1, 2, 3].map(() => {
+    const day = startDay({ population: 0, popStructure: {}, birthAccumulator, difficulty: 'normal' });
+    day.maxPop = 10;
+    growPopulation(day);
+    birthAccumulator = day.birthAccumulator;
+    return day.population;
+  });
+  expect(born).toEqual([0, 0, 1]);
+});
+
+it('lets no more people starve in a day than a country bears', () => {
+  const day = startDay({ population: 100, classNeedsHistory: { miner: [0, 0, 0, 0, 0] } });
+  Object.assign(day.popStructure, { miner: 100 });
+  day.needsShortages = { miner: [{ resource: 'food', reason: 'outOfStock', isBasic: true }] };
+  growPopulation(day);
+  expect(day.starvationDeaths).toBe(3);
+  expect(day.population).toBe(97);
+  expect([...day.countedLogs.keys()]).toEqual(['矿工 因长期缺少粮食导致10人死亡。']);
+});
+
+it('takes those whom raiders carried off from the idle first', () => {
+  const day = startDay({ population: 32 });
+  Object.assign(day.popStructure, { unemployed: 2, worker: 20, peasant: 10 });
+  day.raidPopulationLoss = 5;
+  growPopulation(day);
+  expect(day.popStructure).toMatchObject({ unemployed: 0, worker: 18, peasant: 9 });
+});

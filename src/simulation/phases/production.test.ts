@@ -1,0 +1,58 @@
+import { expect, it } from 'vitest';
+import type { PerResource } from '../../content/records';
+import { startDay } from '../../testing/day';
+import { game } from '../../testing/game';
+import { official } from '../../testing/official';
+import type { ReductionReason, SimulationParams } from '../contract';
+import { simulateTick } from '../simulate-tick';
+import { prepareJobs } from './job-slots';
+import { runProduction } from './production';
+
+const enough = { people: 1, goods: 1, price: 1, cash: 1 };
+
+/** Ten workshops, as yet of cloth alone, with just as much of everything as they need or a part of it. */
+function findReductions({ people, goods, price, cash }: typeof enough): ReductionReason[] | undefined {
+  const { market, ...country } = game({ epoch: 3 }).getState();
+  const resources: PerResource = { silver: 1000, food: 1000, cloth: 7 * goods };
+  const prices: PerResource = { ...market.prices, cloth: 1, furniture: 1.25 * price };
+  const result = simulateTick({
+    ...country,
+    nations: [],
+    equippedIdeologies: [],
+    buildings: { furniture_workshop: 10 },
+    popStructure: { artisan: 30 * people, worker: 20 * people },
+    population: 50 * people,
+    classWealth: { artisan: 15 * cash, worker: 0, unemployed: 0 },
+    resources,
+    market: { ...market, prices },
+  } as SimulationParams);
+  return result.buildingFinancialData?.furniture_workshop?.reductionReasons;
+}
+
+it('names what keeps a building from working', () => {
+  expect(findReductions(enough)).toEqual([]);
+  expect(findReductions({ ...enough, people: 0.5 })).toMatchObject([{ label: '人员不足', factor: 0.5 }]);
+  expect(findReductions({ ...enough, goods: 0.5 })).toMatchObject([{ label: '布料不足' }]);
+  expect(findReductions({ ...enough, price: 0.5 })).toMatchObject([{ label: '利润不足', factor: 0 }]);
+  expect(findReductions({ ...enough, cash: 0.5 })).toMatchObject([{ label: '现金流不足' }]);
+});
+
+it('runs the offices of the state from the treasury, untaxed', () => {
+  const day = startDay({
+    epoch: 3,
+    buildings: { magistrate_office: 2 },
+    officials: Array.from({ length: 6 }, (_, at) => official({ id: `off_${at}` })),
+    popStructure: { scribe: 2 },
+    population: 8,
+    resources: { silver: 1000, papyrus: 10, brick: 10 },
+    classWealth: {},
+  });
+  prepareJobs(day);
+  runProduction(day);
+  const books = day.buildingFinancialData.magistrate_office;
+  expect(books?.actualMultiplier).toBeGreaterThan(0.9);
+  expect(books?.wagePaidRatioByOwner).toEqual({ _state: 1 });
+  expect(books?.businessTaxPaid).toBe(0);
+  expect(day.stateBuildingSilverOutput).toBeGreaterThan(0);
+  expect(day.resources.silver).toBeCloseTo(1000 + day.audit.total);
+});

@@ -1,0 +1,15 @@
+import { useGameValue } from '../../state/use-game-state';
+import { formatRate } from '../kit/format';
+import { IconLabel } from '../kit/IconLabel';
+import { classNames, TONES } from '../kit/styles';
+import { getApprovalTone } from './approval-tone';
+
+/** How firmly the country stands, beside the heading of its people. */
+export function Stability() {
+  const stability = useGameValue((game) => Math.round(game.stability));
+  return (
+    <IconLabel icon="TrendingUp" className={classNames('font-semibold', TONES[getApprovalTone(stability)])}>
+      <span title="稳定度">{formatRate(stability / 100)}</span>
+    </IconLabel>
+  );
+}

@@ -1,0 +1,57 @@
+import { afterAll, describe, expect, it } from 'vitest';
+import { DIFFICULTY_CONFIG } from '../../src/content/difficulty';
+import { RESOURCES } from '../../src/content/resources';
+import { replaceClock } from '../../src/platform/clock';
+import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
+import type { GameState } from '../../src/state/game-state';
+import { continueCountry, playDays, startCountry, writeSave } from './game';
+
+const DAYS = 150;
+const random = Math.random;
+
+afterAll(() => {
+  Math.random = random;
+  replaceClock(() => Date.now());
+  replaceBudgetClock(() => performance.now());
+});
+
+/** Where in the state a figure is none. */
+function findBrokenFigures(value: unknown, path = 'game'): string[] {
+  if (typeof value === 'number') return Number.isFinite(value) ? [] : [path];
+  if (typeof value !== 'object' || value === null) return [];
+  return Object.entries(value).flatMap(([key, entry]) => findBrokenFigures(entry, `${path}.${key}`));
+}
+
+/** Basic goods whose price has come to its end. */
+function findStuckPrices({ market }: GameState): string[] {
+  return (['food', 'wood', 'cloth'] as const).filter((good) => {
+    const { minPrice = 0, maxPrice = Number.POSITIVE_INFINITY } = RESOURCES[good];
+    const price = market.prices[good] ?? 0;
+    return price <= minPrice || price >= maxPrice;
+  });
+}
+
+describe('a country that somebody cares for', () => {
+  it.each(Object.keys(DIFFICULTY_CONFIG))('lives, and its books hold, on %s', (difficulty) => {
+    const store = startCountry({ difficulty }, 7);
+    playDays(store, DAYS, 'steady');
+    const game = store.getState();
+    expect(game.daysElapsed).toBe(DAYS);
+    expect(game.population).toBeGreaterThanOrEqual(3);
+    expect(Object.values(game.popStructure).reduce((sum, count) => sum + count, 0)).toBe(game.population);
+    expect(game.resources.silver).toBeGreaterThanOrEqual(0);
+    expect(findStuckPrices(game)).toEqual([]);
+    expect(findBrokenFigures(game)).toEqual([]);
+  });
+
+  it('plays on from its save', () => {
+    const store = startCountry({ difficulty: 'easy' }, 7);
+    playDays(store, 60, 'steady');
+    const loaded = continueCountry(writeSave(store), 7);
+    const { population, buildings, resources } = store.getState();
+    expect(loaded.getState()).toMatchObject({ population, buildings, resources, daysElapsed: 60 });
+    playDays(loaded, 30, 'steady');
+    expect(loaded.getState().daysElapsed).toBe(90);
+    expect(loaded.getState().population).toBeGreaterThanOrEqual(population);
+  });
+});

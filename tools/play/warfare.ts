@@ -1,0 +1,80 @@
+import { quoteBuildings } from '../../src/actions/building-costs';
+import { getDiplomaticRefusal } from '../../src/actions/diplomacy';
+import type { GameActions } from '../../src/actions/game-actions';
+import { RESOURCE_IDS } from '../../src/content/resources';
+import { countPlayerArmySize, getMilitaryCapacity, quoteRecruits } from '../../src/runtime/training-orders';
+import type { GameStore } from '../../src/state/game-store';
+import { getPlayerFrontSide } from '../../src/war/front-line';
+import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
+
+const SHARE_UNDER_ARMS = 0.04;
+const YEARS_BETWEEN_WARS = 3;
+const LONGEST_WAR_DAYS = 400;
+
+/** Keeps an army of the best units that the country can pay. */
+export function raiseArmy(store: GameStore, actions: GameActions): void {
+  const game = store.getState();
+  const wanted = Math.floor(game.population * SHARE_UNDER_ARMS);
+  const size = countPlayerArmySize(game);
+  if (size >= wanted) return;
+  if (size + 2 > getMilitaryCapacity(game.buildings)) {
+    if (!quoteBuildings('barracks', 1, game)?.missing) actions.buyBuilding('barracks');
+    return;
+  }
+  const unit = getAvailableUnits(game.epoch)
+    .toReversed()
+    .find((id) => {
+      const answer = quoteRecruits(id, 2, game);
+      return answer.ok && answer.price.silver < (game.resources.silver ?? 0) * 0.1;
+    });
+  if (unit) actions.recruitUnit(unit, { count: 2, silent: true });
+}
+
+/** Sends everybody who is free to the fronts, and ends wars that drag on. */
+function fight(store: GameStore, actions: GameActions): void {
+  if (sumUnitCounts(store.getState().army) >= 10) actions.formCorpsOfAll();
+  const { activeFronts, militaryCorps, nations } = store.getState();
+  const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
+  const idle = militaryCorps.filter(({ isAI, status }) => !isAI && status === 'idle');
+  idle.forEach(({ id }, index) => {
+    const front = fronts[index % Math.max(1, fronts.length)];
+    if (front) actions.assignToFront(front.id, id);
+  });
+  const old = nations.find(({ isAtWar, warDuration = 0 }) => isAtWar && warDuration > LONGEST_WAR_DAYS);
+  if (old && !store.getState().currentEvent) actions.handleDiplomaticAction(old.id, 'peace');
+}
+
+/** A war against the weakest neighbour every few years. */
+export function wageWars(store: GameStore, actions: GameActions): void {
+  const game = store.getState();
+  if (game.nations.some(({ isAtWar }) => isAtWar)) {
+    fight(store, actions);
+    return;
+  }
+  const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
+  if (!isDue || countPlayerArmySize(game) < 10) return;
+  const [target] = game.nations
+    .filter(({ id, discovered, isAnnexed }) => id !== 'player' && discovered && !isAnnexed)
+    .filter(({ id }) => !getDiplomaticRefusal(game, id, 'declare_war'))
+    .sort((one, other) => (one.militaryStrength ?? 1) - (other.militaryStrength ?? 1));
+  if (target) actions.handleDiplomaticAction(target.id, 'declare_war');
+}
+
+/** Sells what the country has too much of, and buys what it has too little of. */
+export function trade(store: GameStore, actions: GameActions): void {
+  const game = store.getState();
+  const partner = game.nations.find(
+    ({ id, discovered, isAtWar, isAnnexed }) =>
+      id !== 'player' && discovered && !isAtWar && !isAnnexed && !getDiplomaticRefusal(game, id, 'gift'),
+  );
+  if (!partner) return;
+  for (const action of ['trade', 'import'] as const) {
+    const good = RESOURCE_IDS.find((resource) => {
+      const demand = game.market.demand[resource] ?? 0;
+      const stock = game.resources[resource] ?? 0;
+      const isUseful = action === 'trade' ? demand > 0 && stock > demand * 200 : demand > 1 && stock < demand * 5;
+      return isUseful && !getDiplomaticRefusal(game, partner.id, action, { resource, amount: 20 });
+    });
+    if (good) actions.handleDiplomaticAction(partner.id, action, { resource: good, amount: 20 });
+  }
+}
