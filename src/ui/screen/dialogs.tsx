@@ -59,6 +59,10 @@ export const DIALOGS: readonly ScreenDialog[] = [
     panel: 'economy',
     Dialog: loadPart(async () => (await import('../economy/EconomyDashboard')).EconomyDashboard),
   },
+  {
+    panel: 'reportHistory',
+    Dialog: loadPart(async () => (await import('../economy/ReportHistoryModal')).ReportHistoryModal),
+  },
   { panel: 'wiki', Dialog: loadPart(async () => (await import('../guide/WikiModal')).WikiModal) },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
