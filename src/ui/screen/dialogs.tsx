@@ -63,6 +63,11 @@ export const DIALOGS: readonly ScreenDialog[] = [
     panel: 'reportHistory',
     Dialog: loadPart(async () => (await import('../economy/ReportHistoryModal')).ReportHistoryModal),
   },
+  {
+    name: 'population',
+    isOpen: ({ populationDetailView }) => populationDetailView,
+    Dialog: loadPart(async () => (await import('../economy/PopulationDetailModal')).PopulationDetailModal),
+  },
   { panel: 'wiki', Dialog: loadPart(async () => (await import('../guide/WikiModal')).WikiModal) },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
