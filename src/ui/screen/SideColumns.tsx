@@ -7,6 +7,9 @@ import { Icon } from '../kit/Icon';
 import { OrnamentedPanel } from '../kit/OrnamentedPanel';
 import { classNames } from '../kit/styles';
 import { SIDE_PANELS, type SidePanel } from './dialogs';
+import { loadPart } from './load-part';
+
+const EmpireScene = loadPart(async () => (await import('../scene/EmpireScene')).EmpireScene);
 
 const COLUMN =
   'sticky top-17 flex max-h-[calc(100dvh-5rem)] shrink-0 flex-col gap-3 self-start overflow-y-auto overscroll-contain [scrollbar-width:none] max-lg:max-h-[calc(100dvh-8.75rem)]';
@@ -49,6 +52,9 @@ export function LeftColumn() {
 export function RightColumn() {
   return (
     <aside aria-label="事件与指南" className={`${COLUMN} w-64 xl:w-72`}>
+      <Suspense>
+        <EmpireScene />
+      </Suspense>
       <Panels side="right" />
       <Disclosure title="统治指南" icon="Lightbulb" className="shrink-0">
         <ul className="flex flex-col gap-1.5 text-xs leading-relaxed text-era-muted">

@@ -68,6 +68,10 @@ export const DIALOGS: readonly ScreenDialog[] = [
     isOpen: ({ populationDetailView }) => populationDetailView,
     Dialog: loadPart(async () => (await import('../economy/PopulationDetailModal')).PopulationDetailModal),
   },
+  {
+    panel: 'empireScene',
+    Dialog: loadPart(async () => (await import('../scene/EmpireSceneSheet')).EmpireSceneSheet),
+  },
   { panel: 'wiki', Dialog: loadPart(async () => (await import('../guide/WikiModal')).WikiModal) },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
