@@ -16,6 +16,7 @@ import { formatLargeAmountCN, ORGANIZATION_TYPE_CARDS, type OrganizationTypeCard
 import { InternationalEconomyModal } from './InternationalEconomyModal';
 import { OrganizationCard } from './OrganizationCard';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
+import { listVassals, VassalOverviewPanel } from './VassalOverviewPanel';
 import { describeFounding, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
 
 /** So many organizations stand on the page itself. */
@@ -33,6 +34,7 @@ interface WorldOverviewProps {
 /** The player's standing in the world, the organizations of nations and the markets abroad. */
 export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProps) {
   const [showsEconomy, setShowsEconomy] = useState(false);
+  const [showsVassals, setShowsVassals] = useState(false);
   return (
     <div className="flex flex-col gap-3">
       <header>
@@ -45,6 +47,22 @@ export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProp
         >
           国际经济概览
         </Button>
+        <Button
+          size="sm"
+          variant="secondary"
+          icon={<Icon name="Crown" size={16} />}
+          onClick={() => setShowsVassals(true)}
+          className="float-right mr-2"
+        >
+          附庸管理
+        </Button>
+        {showsVassals && (
+          <VassalOverviewPanel
+            vassals={listVassals(game.nations)}
+            onClose={() => setShowsVassals(false)}
+            onOpenNation={onOpenNation}
+          />
+        )}
         {showsEconomy && <InternationalEconomyModal game={game} onClose={() => setShowsEconomy(false)} />}
         <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
           <Icon name="Globe" size={20} />

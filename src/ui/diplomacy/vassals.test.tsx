@@ -5,8 +5,10 @@ import { game } from '../../testing/game';
 import { official } from '../../testing/official';
 import { change, draw } from '../../testing/page';
 import { DialogHost } from '../kit/dialogs';
+import { VassalBatchSheet } from './VassalBatchSheet';
 import { listOrderTargets } from './VassalDiplomacy';
 import { describeIndependence, VassalManagementSheet } from './VassalManagementSheet';
+import { listVassals, sumVassals } from './VassalOverviewPanel';
 import { describePolicySatisfaction } from './vassal-policy-options';
 
 it('runs a vassal: its terms, its governor and its release', async () => {
@@ -66,4 +68,26 @@ it('says what policies do to the moods', () => {
   expect(describePolicySatisfaction('labor', 'slavery')).toBe('满意度: 精英-5 / 平民-20 / 下层-30');
   expect(describePolicySatisfaction('tradePolicy', 'monopoly')).toBeUndefined();
   expect([30, 60, 80, 80.1].map(describeIndependence)).toEqual(['忠诚', '轻微不满', '有独立意向', '即将独立!']);
+});
+
+it('sums up the vassals and gives all the same terms', async () => {
+  const store = game({ epoch: 4 });
+  store.setNations((nations) =>
+    nations.map((one, at) =>
+      at < 3 ? { ...one, vassalOf: 'player', isAnnexed: at === 2, independencePressure: at === 0 ? 61 : 59 } : one,
+    ),
+  );
+  const vassals = listVassals(store.getState().nations);
+  expect(sumVassals(vassals)).toMatchObject({ atRisk: 1, independence: 60 });
+  await draw(
+    <GameStoreContext value={store}>
+      <VassalBatchSheet vassals={vassals} onClose={() => {}} />
+    </GameStoreContext>,
+  );
+  const press = (text: string) =>
+    change(() => [...document.querySelectorAll('button')].find((one) => one.textContent?.startsWith(text))?.click());
+  await press('强制劳动');
+  await press('批量应用到 2');
+  const labor = listVassals(store.getState().nations).map(({ vassalPolicy }) => vassalPolicy?.labor);
+  expect(labor).toEqual(['slavery', 'slavery']);
 });
