@@ -62,7 +62,10 @@ it.each(ERAS)(
         const least = Math.min(...Object.values(result.resources), ...Object.values(result.classWealth));
         expect(least, where).toBeGreaterThanOrEqual(0);
         const booked = result._auditLog.reduce((sum, { amount }) => sum + amount, 0);
-        expect(result._auditEndingSilver - result._auditStartingSilver, where).toBeCloseTo(booked, 2);
+        const forgiven = result._auditEndingSilver - result._auditStartingSilver - booked;
+        // Only subsidies abroad may run into debt, which is forgiven in the evening.
+        const mayOwe = result._auditLog.some(({ reason }) => reason === 'overseas_investment_tariff_subsidy');
+        expect(mayOwe ? Math.min(0, forgiven) : forgiven, where).toBeCloseTo(0, 2);
         applyResult(store, memory, prepared, result as SimulationResult);
         store.set({ currentEvent: null, pendingIdeologyEmergence: null, festivalModal: null, isPaused: false });
       }

@@ -257,7 +257,8 @@ export function recordTickTime(): { fps: number; isLowFps: boolean } | null {
   if (monitor.count < size) return null;
   const elapsed = time - (monitor.tickTimes[monitor.head] ?? time);
   const rate = elapsed > 0 ? ((size - 1) / elapsed) * 1000 : 0;
-  const isLowFps = rate < monitor.lowFpsThreshold;
+  // A clock that stands still says nothing about the device.
+  const isLowFps = elapsed > 0 && rate < monitor.lowFpsThreshold;
   monitor.lowFpsCount = isLowFps ? monitor.lowFpsCount + 1 : 0;
   if (monitor.lowFpsCount >= monitor.lowFpsAlertAt && time - monitor.lastAlertTime >= monitor.alertCooldownMs) {
     monitor.lastAlertTime = time;

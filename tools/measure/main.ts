@@ -19,10 +19,11 @@ page.setDefaultTimeout(5000);
 const devtools = await page.context().newCDPSession(page);
 await devtools.send('Performance.enable');
 
-/** Seconds for which the page's thread has worked so far. */
-async function readBusyTime(): Promise<number> {
+/** Seconds for which the page's thread has worked so far, and how many of them on the game's own code. */
+async function readBusyTime(): Promise<{ all: number; code: number }> {
   const { metrics } = await devtools.send('Performance.getMetrics');
-  return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0;
+  const read = (metric: string): number => metrics.find(({ name }) => name === metric)?.value ?? 0;
+  return { all: read('TaskDuration'), code: read('ScriptDuration') };
 }
 
 const readDay = (): Promise<number> => page.evaluate(() => (window as unknown as PageWindow).__PERF_STATS?.day ?? 0);
@@ -60,7 +61,6 @@ for (const speed of SPEEDS) {
   const started = performance.now();
   while (performance.now() - started < SECONDS * 1000) {
     // Whatever a day asks is answered with the last choice, and the game goes on.
-    const title = await page.getByRole('dialog').last().innerText({ timeout: 50 }).catch(() => ''); if (title) console.log(title.slice(0, 60).replaceAll('\n', ' '));
     const question = page.getByRole('dialog').locator('button:enabled').last();
     if (await question.isVisible()) await question.click({ timeout: 1000 }).catch(() => {});
     const resume = page.getByRole('button', { name: '继续', exact: true });
@@ -69,12 +69,12 @@ for (const speed of SPEEDS) {
     if (await faster.isEnabled().catch(() => false)) await faster.click({ timeout: 1000 }).catch(() => {});
     await page.waitForTimeout(200);
   }
-  const busy = (await readBusyTime()) - before;
+  const after = await readBusyTime();
   const { longTasks, answers } = await page.evaluate(() => (window as unknown as PageWindow).seen);
-  const share = ((busy * 1e5) / (performance.now() - started)).toFixed(0);
+  const share = (seconds: number): string => `${((seconds * 1e5) / (performance.now() - started)).toFixed(0)} %`;
   const longest = (list: readonly number[]): string => `${Math.round(Math.max(0, ...list))} ms`;
   console.log(
-    `speed ${speed}: ${(await readDay()) - firstDay} days, busy ${share} %, ${longTasks.length} tasks over 50 ms (longest ${longest(longTasks)}), ` +
+    `speed ${speed}: ${(await readDay()) - firstDay} days, busy ${share(after.all - before.all)} (its code ${share(after.code - before.code)}), ${longTasks.length} tasks over 50 ms (longest ${longest(longTasks)}), ` +
       `slowest answer to ${answers.length} clicks ${longest(answers)}`,
   );
 }

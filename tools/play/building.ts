@@ -14,6 +14,7 @@ import type { GameStore } from '../../src/state/game-store';
 export type Savings = PerResource;
 
 const PURCHASES_A_ROUND = 5;
+const PEOPLE_A_STEP = 300;
 const DAYS_IN_STORE = 40;
 const BASICS = ['food', 'cloth'] as const;
 /** An era that would take longer to save for waits until the country has grown. */
@@ -103,7 +104,8 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
   for (let built = 0; built < PURCHASES_A_ROUND; built += 1) {
     const game = store.getState();
     const { goal } = getNextEra(game);
-    const count = Math.max(1, Math.floor(game.population / 600));
+    // A larger country is built in larger steps.
+    const count = Math.max(1, Math.floor(game.population / PEOPLE_A_STEP));
     const isAffordable = ({ id, output }: BuildingDefinition): boolean => {
       const price = quoteBuildings(id, count, game);
       if (!price || price.missing) return false;

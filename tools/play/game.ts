@@ -71,8 +71,8 @@ export function playDays(
   const player = PLAYERS[playerName];
   if (!player) throw new Error(`Unknown player: ${playerName} (${Object.keys(PLAYERS).join(', ')})`);
   for (let day = 0; day < days; day += 1) {
-    player(store, actions);
     playDay(store);
+    player(store, actions);
     closeDialogs(store);
     if (afterDay?.(store)) return;
   }

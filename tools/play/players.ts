@@ -7,13 +7,16 @@ import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
 import { pickOne } from '../../src/platform/dice';
 import type { GameStore } from '../../src/state/game-store';
 import { buildWhatIsShort, getNextEra, type Savings } from './building';
-import { raiseArmy, trade, wageWars } from './warfare';
+import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
 
-const DAYS_BETWEEN_ROUNDS = 10;
+/** About as often as a person decides something while the days run fast. */
+const DAYS_BETWEEN_ROUNDS = 15;
 const LONGEST_WAIT_DAYS = 20;
+const ANSWERS_A_DAY = 5;
+const PATIENCE_IN_WAR_DAYS = 60;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
 
@@ -59,16 +62,22 @@ function formGovernment(store: GameStore, actions: GameActions): void {
 }
 
 function answerDialogs(store: GameStore, actions: GameActions): void {
-  const { festivalModal, pendingIdeologyEmergence, currentEvent } = store.getState();
+  const { festivalModal, pendingIdeologyEmergence } = store.getState();
   if (festivalModal) actions.closeAnnualReport();
   const [idea] = pendingIdeologyEmergence?.candidates ?? [];
-  if (idea) actions.acceptIdeologyOffer(idea.id);
-  if (!currentEvent) return;
-  const open = currentEvent.options.filter(({ disabled }) => !disabled);
-  if (open.length > 0) actions.handleEventOption(currentEvent.id, pickOne(open));
+  if (idea) {
+    actions.acceptIdeologyOffer(idea.id);
+    actions.equipIdeology(idea.id);
+  }
+  for (let answered = 0; answered < ANSWERS_A_DAY; answered += 1) {
+    const event = store.getState().currentEvent;
+    const open = event?.options.filter(({ id, disabled }) => !disabled && id !== 'cancel') ?? [];
+    if (!event || open.length === 0) return;
+    actions.handleEventOption(event.id, pickOne(open));
+  }
 }
 
-const steady: Player = (store, actions) => {
+const govern: Player = (store, actions) => {
   answerDialogs(store, actions);
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
@@ -77,13 +86,20 @@ const steady: Player = (store, actions) => {
   buildWhatIsShort(store, actions, savings);
 };
 
+/** Builds and learns in peace. */
+const steady: Player = (store, actions) => {
+  if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
+  govern(store, actions);
+};
+
+/** Arms, fights and trades besides. */
 const bold: Player = (store, actions) => {
-  steady(store, actions);
-  const { daysElapsed } = store.getState();
-  if (daysElapsed % 10 !== 0) return;
-  raiseArmy(store, actions);
-  wageWars(store, actions);
-  trade(store, actions);
+  if (store.getState().daysElapsed % 10 === 0) {
+    raiseArmy(store, actions);
+    wageWars(store, actions);
+    trade(store, actions);
+  }
+  govern(store, actions);
 };
 
 export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, bold };

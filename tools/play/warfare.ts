@@ -30,18 +30,24 @@ export function raiseArmy(store: GameStore, actions: GameActions): void {
   if (unit) actions.recruitUnit(unit, { count: 2, silent: true });
 }
 
+/** Asks for terms where a war drags on; which ones he takes is decided at the dialog. */
+export function seekPeace(store: GameStore, actions: GameActions, patience: number): void {
+  const { nations, currentEvent } = store.getState();
+  const enemy = nations.find(({ isAtWar, warDuration = 0 }) => isAtWar && warDuration > patience);
+  if (enemy && !currentEvent) actions.handleDiplomaticAction(enemy.id, 'peace');
+}
+
 /** Sends everybody who is free to the fronts, and ends wars that drag on. */
 function fight(store: GameStore, actions: GameActions): void {
   if (sumUnitCounts(store.getState().army) >= 10) actions.formCorpsOfAll();
-  const { activeFronts, militaryCorps, nations } = store.getState();
+  const { activeFronts, militaryCorps } = store.getState();
   const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
   const idle = militaryCorps.filter(({ isAI, status }) => !isAI && status === 'idle');
   idle.forEach(({ id }, index) => {
     const front = fronts[index % Math.max(1, fronts.length)];
     if (front) actions.assignToFront(front.id, id);
   });
-  const old = nations.find(({ isAtWar, warDuration = 0 }) => isAtWar && warDuration > LONGEST_WAR_DAYS);
-  if (old && !store.getState().currentEvent) actions.handleDiplomaticAction(old.id, 'peace');
+  seekPeace(store, actions, LONGEST_WAR_DAYS);
 }
 
 /** A war against the weakest neighbour every few years. */

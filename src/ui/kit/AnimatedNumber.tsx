@@ -1,4 +1,4 @@
-import { motion, useReducedMotion, useSpring, useTransform } from 'motion/react';
+import { animate, motion, useMotionValue, useReducedMotion, useTransform } from 'motion/react';
 import { useEffect, useRef } from 'react';
 import { classNames } from './styles';
 
@@ -10,22 +10,36 @@ interface AnimatedNumberProps {
   fixedWidth?: boolean;
 }
 
+/** Of the figure: whoever is as near as this has arrived. Otherwise great figures would count for many seconds. */
+const REST_SHARE = 1 / 2000;
+
 const wholeNumber = (value: number): string => String(Math.floor(value));
 
 /** A figure that counts to its new value. */
 export function AnimatedNumber({ value, format = wholeNumber, className, fixedWidth = false }: AnimatedNumberProps) {
-  const spring = useSpring(value, { stiffness: 40, damping: 20 });
-  const text = useTransform(spring, (current) => format(current));
+  const shown = useMotionValue(value);
+  const text = useTransform(shown, (current) => format(current));
   const still = useReducedMotion();
   const previous = useRef(value);
   const before = format(previous.current);
   const after = format(value);
 
   useEffect(() => {
-    if (still) spring.jump(value);
-    else spring.set(value);
     previous.current = value;
-  }, [value, still, spring]);
+    if (still) {
+      shown.jump(value);
+      return;
+    }
+    const restDelta = Math.max(0.01, Math.abs(value) * REST_SHARE);
+    const counting = animate(shown, value, {
+      type: 'spring',
+      stiffness: 40,
+      damping: 20,
+      restDelta,
+      restSpeed: 4 * restDelta,
+    });
+    return () => counting.stop();
+  }, [value, still, shown]);
 
   if (!fixedWidth) return <motion.span className={className}>{text}</motion.span>;
   return (
