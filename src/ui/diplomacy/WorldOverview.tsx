@@ -16,6 +16,7 @@ import { formatLargeAmountCN, ORGANIZATION_TYPE_CARDS, type OrganizationTypeCard
 import { InternationalEconomyModal } from './InternationalEconomyModal';
 import { OrganizationCard } from './OrganizationCard';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
+import { TradeRoutesModal } from './TradeRoutesModal';
 import { listVassals, VassalOverviewPanel } from './VassalOverviewPanel';
 import { describeFounding, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
 
@@ -35,6 +36,7 @@ interface WorldOverviewProps {
 export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProps) {
   const [showsEconomy, setShowsEconomy] = useState(false);
   const [showsVassals, setShowsVassals] = useState(false);
+  const [showsRoutes, setShowsRoutes] = useState(false);
   return (
     <div className="flex flex-col gap-3">
       <header>
@@ -56,6 +58,16 @@ export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProp
         >
           附庸管理
         </Button>
+        <Button
+          size="sm"
+          variant="secondary"
+          icon={<Icon name="Ship" size={16} />}
+          onClick={() => setShowsRoutes(true)}
+          className="float-right mr-2"
+        >
+          商人派驻
+        </Button>
+        {showsRoutes && <TradeRoutesModal game={game} nations={nations} onClose={() => setShowsRoutes(false)} />}
         {showsVassals && (
           <VassalOverviewPanel
             vassals={listVassals(game.nations)}
