@@ -39,8 +39,11 @@ const readRealm = ({ daysElapsed, population, stability, resources, epoch, build
   };
 };
 
+/** Beside the game the picture moves once a second: drawn at every frame, it would take more than the game. */
+const CALM_STEP = 1000;
+
 /** A living picture of the realm: its age and season, its houses and people, its wealth and its moods. */
-export function EmpireScene() {
+export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
   const { season, year, epoch, buildings, empireName, people, stability, wealth } = useGameValue(readRealm);
   const id = useId().replaceAll(':', '');
   const [started] = useState(() => performance.now());
@@ -52,9 +55,14 @@ export function EmpireScene() {
   const picture = useRef<SVGSVGElement>(null);
   const { isLowPerformanceMode } = usePerformanceMode();
   useEffect(() => {
-    if (isLowPerformanceMode) picture.current?.pauseAnimations();
-    else picture.current?.unpauseAnimations();
-  }, [isLowPerformanceMode]);
+    const svg = picture.current;
+    if (!svg) return;
+    if (isLive && !isLowPerformanceMode) return svg.unpauseAnimations();
+    svg.pauseAnimations();
+    if (isLowPerformanceMode) return;
+    const timer = setInterval(() => svg.setCurrentTime((performance.now() - started) / 1000), CALM_STEP);
+    return () => clearInterval(timer);
+  }, [isLive, isLowPerformanceMode, started]);
   const palette = getSeasonPalette(season);
   const look = getEpochSceneStyle(epoch);
   const isWinter = season === WINTER;
@@ -74,7 +82,7 @@ export function EmpireScene() {
         role="img"
         aria-label="帝国场景"
       >
-        <Sky id={id} started={started} />
+        <Sky id={id} started={started} isLive={isLive} />
         <Landscape id={id} palette={palette} look={look} epoch={epoch} population={people} />
         <rect width="200" height="150" fill={look.tint} />
         {prosperity > 70 && <Birds count={Math.min(5, Math.floor(prosperity / 20))} />}
@@ -113,12 +121,18 @@ const STARS = Array.from({ length: 15 }, (_, at) => ({
   r: 0.3 + (at % 3) * 0.2,
 }));
 
-const Sky = memo(({ id, started }: { id: string; started: number }) => {
+interface SkyProps {
+  id: string;
+  started: number;
+  isLive: boolean;
+}
+
+const Sky = memo(({ id, started, isLive }: SkyProps) => {
   const phase = useDayPhase(started, Number);
   const { top, bottom, stars } = getSky(phase);
   const sun = placeSkyBody(phase, SUNRISE);
   const moon = placeSkyBody(phase < 0.5 ? phase + 1 : phase, MOONRISE);
-  const glide = 'transition-[translate,opacity] duration-500 ease-linear';
+  const glide = isLive ? 'transition-[translate,opacity] duration-1000 ease-linear' : undefined;
   return (
     <>
       <defs>

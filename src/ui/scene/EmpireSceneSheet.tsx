@@ -13,7 +13,7 @@ export function EmpireSceneSheet() {
   });
   return (
     <BottomSheet isOpen onClose={() => close('empireScene')} title={title}>
-      <EmpireScene />
+      <EmpireScene isLive />
     </BottomSheet>
   );
 }

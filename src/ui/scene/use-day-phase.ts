@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 /** One day and night of the picture, in milliseconds. */
 const DAY = 25_000;
-const STEP = 400;
+const STEP = 1000;
 
 /**
  * The time of day in the picture: 0 is midnight, 0.5 noon. It begins with the visit and has nothing to do with the
