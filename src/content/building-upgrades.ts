@@ -12,12 +12,25 @@ export { BUILDING_UPGRADES };
 
 const NOTHING = {};
 
-/** What a building is at a level. A level that it doesn't have is the building itself. */
-export function getBuildingEffectiveConfig(building: BuildingDefinition, level = 0): EffectiveBuildingConfig {
+function createConfig(building: BuildingDefinition, level: number): EffectiveBuildingConfig {
   const { name, input = NOTHING, output, jobs = NOTHING, owner } = building;
   const upgrade = level > 0 ? BUILDING_UPGRADES[building.id]?.[level - 1] : undefined;
   if (!upgrade) return { name, input, output, jobs, owner };
   return { name: upgrade.name, input: upgrade.input, output: upgrade.output, jobs: upgrade.jobs, owner };
+}
+
+/** By level, made when first asked for: a day asks thousands of times. */
+const configs = new WeakMap<BuildingDefinition, EffectiveBuildingConfig[]>();
+
+/** What a building is at a level. A level that it doesn't have is the building itself. */
+export function getBuildingEffectiveConfig(building: BuildingDefinition, level = 0): EffectiveBuildingConfig {
+  let levels = configs.get(building);
+  if (!levels) {
+    levels = [];
+    configs.set(building, levels);
+  }
+  levels[level] ??= createConfig(building, level);
+  return levels[level];
 }
 
 export function getMaxUpgradeLevel(id: string): number {

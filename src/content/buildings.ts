@@ -1,4 +1,4 @@
-import type { BuildingDefinition, BuildingId } from './records';
+import type { BuildingDefinition, BuildingId, StratumId } from './records';
 
 /**
  * The 114 buildings. In a shortage the earlier ones take their inputs first, so the order is a rule of the game.
@@ -232,7 +232,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '开凿坑道，采掘铁矿。',
     baseCost: { plank: 90, brick: 40, copper: 20 },
     input: { tools: 0.1217 },
-    output: { iron: 4.06 },
+    output: { iron: 5.684 },
     jobs: { miner: 8, worker: 1, landowner: 1 },
     owner: 'landowner',
     epoch: 2,
@@ -621,7 +621,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '熔炼青铜，铸造更耐用的工具。',
     baseCost: { wood: 90, stone: 60, brick: 40 },
     input: { copper: 0.3678, wood: 0.5779 },
-    output: { tools: 0.903 },
+    output: { tools: 1.987 },
     jobs: { artisan: 3, worker: 2 },
     owner: 'artisan',
     epoch: 1,
@@ -639,7 +639,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '以铁打制工具，坚固锋利。',
     baseCost: { plank: 90, brick: 60, iron: 20 },
     input: { wood: 0.837, iron: 0.5231 },
-    output: { tools: 1.31 },
+    output: { tools: 2.62 },
     jobs: { artisan: 4, worker: 2 },
     owner: 'artisan',
     epoch: 2,
@@ -843,7 +843,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '锻造铠甲，保护重装部队。',
     baseCost: { plank: 110, brick: 80, iron: 40 },
     input: { iron: 0.923, cloth: 0.5907 },
-    output: { plate_armor: 0.8439 },
+    output: { plate_armor: 1.181 },
     jobs: { artisan: 4, worker: 3 },
     owner: 'artisan',
     epoch: 3,
@@ -983,7 +983,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '以水力大规模加工木板。',
     baseCost: { brick: 200, iron: 80, tools: 50, science: 100 },
     input: { wood: 10.52 },
-    output: { plank: 15.03 },
+    output: { plank: 21.04 },
     jobs: { worker: 10, engineer: 1, capitalist: 1 },
     owner: 'capitalist',
     epoch: 5,
@@ -1015,7 +1015,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '以先进冶金技术精制工具。',
     baseCost: { plank: 120, brick: 140, iron: 60 },
     input: { iron: 0.7123, copper: 0.222, wood: 0.6105 },
-    output: { tools: 2.54 },
+    output: { tools: 4.572 },
     jobs: { artisan: 4, worker: 6 },
     owner: 'artisan',
     epoch: 4,
@@ -1051,7 +1051,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '工业化烧制砖块。',
     baseCost: { stone: 200, plank: 100, iron: 70, tools: 40 },
     input: { stone: 5.53, wood: 1.84, coal: 0.737 },
-    output: { brick: 15.35 },
+    output: { brick: 26.09 },
     jobs: { worker: 12, engineer: 1, capitalist: 1 },
     owner: 'capitalist',
     epoch: 5,
@@ -1065,7 +1065,7 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     desc: '预制标准构件，建材产量惊人。',
     baseCost: { brick: 300, steel: 140, coal: 80, science: 300 },
     input: { brick: 3.6, steel: 0.2249, stone: 3.6, coal: 0.9595 },
-    output: { brick: 30.0 },
+    output: { brick: 45 },
     jobs: { worker: 14, engineer: 2, capitalist: 1 },
     owner: 'capitalist',
     epoch: 6,
@@ -1742,6 +1742,18 @@ export const BUILDINGS_BY_ID = Object.fromEntries(BUILDINGS.map((building) => [b
 /** For ids from saves and log lines, which may name nothing. */
 export function getBuilding(id: string): BuildingDefinition | undefined {
   return Object.hasOwn(BUILDINGS_BY_ID, id) ? BUILDINGS_BY_ID[id as BuildingId] : undefined;
+}
+
+const EMPLOYERS = new Map<StratumId, BuildingDefinition[]>();
+for (const building of BUILDINGS) {
+  for (const [role, slots] of Object.entries(building.jobs ?? {}) as [StratumId, number][]) {
+    if (slots > 0) EMPLOYERS.set(role, [...(EMPLOYERS.get(role) ?? []), building]);
+  }
+}
+
+/** The buildings with jobs for a stratum, in the order of the table. */
+export function getEmployers(role: StratumId): readonly BuildingDefinition[] {
+  return EMPLOYERS.get(role) ?? [];
 }
 
 /** Homes of the state: they have no owner, no positions and pay no business tax. */

@@ -69,7 +69,8 @@ function commandFront(edit: GameEdit, frontId: string, today: number): void {
   const nation = front && findNation(edit, getFrontSides(front).enemyId);
   if (!front || !nation) return;
   const { own, enemy } = getFrontSides(front);
-  const corpsById = new Map(militaryCorps.map((corps) => [corps.id, corps]));
+  const standing = new Set([...front.assignedCorps[own], ...front.assignedCorps[enemy]]);
+  const corpsById = new Map(militaryCorps.filter(({ id }) => standing.has(id)).map((corps) => [corps.id, corps]));
   const playerCorps = listFrontCorps(corpsById, front, own);
   const ownCorps = listFrontCorps(corpsById, front, enemy);
   const plan = planAIFrontPosture({ nation, front, ownCorps, enemyCorps: playerCorps });
@@ -81,14 +82,18 @@ function commandFront(edit: GameEdit, frontId: string, today: number): void {
     frontlineCorpsOrder: { ...front.frontlineCorpsOrder, [enemy]: frontlineCorpsOrder },
     frontPlans: { ...front.frontPlans, [nation.id]: { ...plan, updatedDay: today } },
   };
-  edit.set({
-    activeFronts: activeFronts.map((one) => (one === front ? planned : one)),
-    militaryCorps: militaryCorps.map((one) => {
-      // Whoever is in battle keeps the task with which he went there.
-      const frontTask = one.status === 'in_combat' ? undefined : taskAssignments[one.id];
-      return frontTask && frontTask !== one.frontTask ? { ...one, frontTask } : one;
-    }),
-  });
+  edit.set({ activeFronts: activeFronts.map((one) => (one === front ? planned : one)) });
+  // Whoever is in battle keeps the task with which he went there.
+  const retasked = new Set(
+    ownCorps.filter(({ id, status, frontTask }) => status !== 'in_combat' && taskAssignments[id] !== frontTask),
+  );
+  if (retasked.size > 0) {
+    edit.set({
+      militaryCorps: militaryCorps.map((one) =>
+        retasked.has(one) ? { ...one, frontTask: taskAssignments[one.id] ?? one.frontTask } : one,
+      ),
+    });
+  }
   const isFighting = activeBattles.some((battle) => battle.frontId === frontId && isEngagementActive(battle));
   if (isFighting || playerCorps.length === 0 || ownCorps.length === 0 || !isRested(front, today)) return;
   if (!attack(edit, planned, plan, today)) hearGenerals(edit, planned, playerCorps, today);

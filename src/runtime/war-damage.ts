@@ -1,5 +1,6 @@
+import { getBuildingLevelDistribution } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
-import type { BuildingId, PerBuilding } from '../content/records';
+import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { destroyNationBuildings } from '../war/nation-damage';
 import type { WarEconomyDamage } from '../war/records';
@@ -35,11 +36,20 @@ export function destroyBuildings(edit: GameEdit, ownerId: string, destroyed: Per
     return;
   }
   const buildings = { ...edit.game.buildings };
+  const buildingUpgrades = { ...edit.game.buildingUpgrades };
   for (const key in destroyed) {
     const id = key as BuildingId;
-    if (buildings[id] !== undefined) buildings[id] = Math.max(0, buildings[id] - (destroyed[id] ?? 0));
+    if (buildings[id] === undefined) continue;
+    buildings[id] = Math.max(0, buildings[id] - (destroyed[id] ?? 0));
+    if (buildingUpgrades[id]) buildingUpgrades[id] = keepLevels(id, buildings[id], buildingUpgrades[id]);
   }
-  edit.set({ buildings });
+  edit.set({ buildings, buildingUpgrades });
+}
+
+/** Upgrades beyond what stands would come back, unpaid, with the next new building. */
+function keepLevels(id: BuildingId, standing: number, levels: LevelCounts): LevelCounts {
+  const left = Object.entries(getBuildingLevelDistribution(id, standing, levels));
+  return Object.fromEntries(left.filter(([level, count]) => level !== '0' && count > 0));
 }
 
 /** The line has moved into a country, or stays there. */

@@ -181,7 +181,8 @@ export interface BuildingLevelCounts {
   hasUpgrades: boolean;
 }
 
-const levelCounts = new Map<string, BuildingLevelCounts>();
+/** For the count that was asked about last: within a day it rarely changes. */
+const levelCounts = new Map<BuildingId, BuildingLevelCounts & { count: number }>();
 let levelCountsTick = -1;
 const NO_UPGRADES: LevelCounts = {};
 
@@ -204,9 +205,8 @@ export function getBuildingLevelCounts(
     levelCountsTick = tick;
   }
   const stored = buildingUpgrades[buildingId];
-  const key = `${buildingId}:${count}`;
-  const known = levelCounts.get(key);
-  if (known) return known;
+  const known = levelCounts.get(buildingId);
+  if (known?.count === count) return known;
 
   const fullLevelCounts: LevelCounts = {};
   let left = count;
@@ -226,13 +226,14 @@ export function getBuildingLevelCounts(
   fullLevelCounts[0] = left;
   const upgradedCount = count - left;
   const answer = {
+    count,
     levelCounts: stored ?? NO_UPGRADES,
     fullLevelCounts,
     upgradedCount,
     level0Count: left,
     hasUpgrades: upgradedCount > 0,
   };
-  levelCounts.set(key, answer);
+  levelCounts.set(buildingId, answer);
   return answer;
 }
 

@@ -17,15 +17,41 @@ const getQuality = ({ militaryQuality, militaryStrength }: Fielder): number =>
 /** Nobody is wholly peaceful: without a figure, or at 0, a nation is a little aggressive. */
 const getAggression = ({ aggression }: Fielder): number => aggression || 0.3;
 
-interface UnitGroup {
-  units: Offer[];
-  /** Of the budget. */
-  share: number;
-}
-
 interface Offer {
   id: UnitId;
   cost: number;
+}
+
+/** What a nation can choose from. */
+interface Market {
+  /** Infantry, shooters, cavalry and siege engines, the newest first. */
+  groups: readonly Offer[][];
+  /** The cheapest infantry. */
+  militia: UnitId;
+}
+
+const GROUPS: readonly (readonly UnitCategory[])[] = [['infantry'], ['archer', 'gunpowder'], ['cavalry'], ['siege']];
+
+/** Most nations know only the usual prices. For them an era's market is the same every day. */
+const usualMarkets = new Map<number, Market | null>();
+
+function visitMarket(epoch: number, prices: Fielder['nationPrices']): Market | null {
+  if (prices) return createMarket(epoch, prices);
+  let market = usualMarkets.get(epoch);
+  if (market === undefined) {
+    market = createMarket(epoch);
+    usualMarkets.set(epoch, market);
+  }
+  return market;
+}
+
+function createMarket(epoch: number, prices?: Fielder['nationPrices']): Market | null {
+  const offers = getAvailableUnits(epoch).map((id) => ({ id, cost: calculateRecruitCost(id, prices) }));
+  if (offers.length === 0) return null;
+  const groups = GROUPS.map((categories) => offers.filter(({ id }) => categories.includes(UNIT_TYPES[id].category)));
+  const militia = findCheapest(groups[0] ?? [])?.id ?? 'militia';
+  for (const group of groups) group.sort((a, b) => UNIT_TYPES[b.id].epoch - UNIT_TYPES[a.id].epoch);
+  return { groups, militia };
 }
 
 /** The deployment scale is the share of the army that is met; the multiplier is the difficulty's. */
@@ -33,15 +59,15 @@ export function generateNationArmy(nation: Fielder, epoch: number, deploymentSca
   const { WAR_BUDGET_RATIO, PEACE_BUDGET_RATIO } = WAR_DAMAGE_CONFIG;
   const budget = (nation.wealth || 500) * (nation.isAtWar ? WAR_BUDGET_RATIO : PEACE_BUDGET_RATIO) * multiplier;
   const cap = getUnitCap(nation, epoch);
-  const offers = getAvailableUnits(epoch).map((id) => ({ id, cost: calculateRecruitCost(id, nation.nationPrices) }));
-  if (offers.length === 0) {
+  const market = visitMarket(epoch, nation.nationPrices);
+  if (!market) {
     const floor = getArmyFloor(cap);
     return floor > 0 ? { militia: Math.max(floor, Math.min(cap, Math.floor(budget / 200))) } : {};
   }
-  const army = buyUnits(groupOffers(offers, getAggression(nation)), budget);
+  const army = buyUnits(market.groups, getShares(getAggression(nation)), budget);
   const bought = sumUnitCounts(army);
   if (cap > 0 && bought > cap) scaleDown(army, cap / bought);
-  addMilitia(army, offers, getStandingTarget(nation, cap));
+  addMilitia(army, market.militia, getStandingTarget(nation, cap));
   if (deploymentScale < 1) scaleDown(army, deploymentScale);
   return army;
 }
@@ -61,27 +87,27 @@ function getStandingTarget(nation: Fielder, cap: number): number {
   return cap > 0 ? Math.max(getArmyFloor(cap), Math.min(cap, Math.floor(standing))) : 0;
 }
 
-function groupOffers(offers: readonly Offer[], aggression: number): UnitGroup[] {
-  const group = (share: number, ...categories: UnitCategory[]): UnitGroup => ({
-    units: offers.filter(({ id }) => categories.includes(UNIT_TYPES[id].category)),
-    share,
-  });
-  return [
-    group(0.35 + 0.15 * (1 - aggression), 'infantry'),
-    group(0.25 + 0.1 * aggression, 'archer', 'gunpowder'),
-    group(0.2 + 0.1 * aggression, 'cavalry'),
-    group(0.05, 'siege'),
-  ];
-}
+/** Of the budget, for each group of the market. */
+const getShares = (aggression: number): number[] => [
+  0.35 + 0.15 * (1 - aggression),
+  0.25 + 0.1 * aggression,
+  0.2 + 0.1 * aggression,
+  0.05,
+];
 
 /** What a group without units would have cost goes to the others. */
-function buyUnits(groups: readonly UnitGroup[], budget: number): Army {
-  const active = groups.filter(({ units }) => units.length > 0);
-  const sumShares = (list: readonly UnitGroup[]): number => list.reduce((sum, { share }) => sum + share, 0);
-  const activeShares = sumShares(active);
-  const spare = budget * (sumShares(groups) - activeShares);
+function buyUnits(groups: Market['groups'], shares: readonly number[], budget: number): Army {
+  let allShares = 0;
+  let activeShares = 0;
+  for (const [at, share] of shares.entries()) {
+    allShares += share;
+    if (groups[at]?.length) activeShares += share;
+  }
+  const spare = budget * (allShares - activeShares);
   const army: Army = {};
-  for (const { units, share } of active) {
+  for (const [at, share] of shares.entries()) {
+    const units = groups[at];
+    if (!units?.length) continue;
     const money = budget * share + (spare * share) / activeShares;
     const { id, cost } = chooseUnit(units, money);
     const count = Math.floor(money / cost);
@@ -91,8 +117,7 @@ function buyUnits(groups: readonly UnitGroup[], budget: number): Army {
 }
 
 /** The newest that the money buys at least three of, else the cheapest. */
-function chooseUnit(units: readonly Offer[], money: number): Offer {
-  const newestFirst = [...units].sort((a, b) => UNIT_TYPES[b.id].epoch - UNIT_TYPES[a.id].epoch);
+function chooseUnit(newestFirst: readonly Offer[], money: number): Offer {
   return newestFirst.find(({ cost }) => money / cost >= 3) ?? findCheapest(newestFirst)!;
 }
 
@@ -100,11 +125,9 @@ function findCheapest(offers: readonly Offer[]): Offer | undefined {
   return offers.reduce<Offer | undefined>((best, offer) => (best && best.cost <= offer.cost ? best : offer), undefined);
 }
 
-function addMilitia(army: Army, offers: readonly Offer[], target: number): void {
+function addMilitia(army: Army, id: UnitId, target: number): void {
   const missing = target - sumUnitCounts(army);
-  if (missing <= 0) return;
-  const id = findCheapest(offers.filter((offer) => UNIT_TYPES[offer.id].category === 'infantry'))?.id ?? 'militia';
-  army[id] = (army[id] ?? 0) + missing;
+  if (missing > 0) army[id] = (army[id] ?? 0) + missing;
 }
 
 /** At least one of each kind stays. */

@@ -3,10 +3,6 @@ import { toFiniteNumber } from '../platform/numbers';
 
 // What wars take from a country's people and stores. Nobody loses the last ones.
 
-export function floorPopulation(value: unknown, floor = 10): number {
-  return Math.max(floor, Math.floor(toFiniteNumber(value)));
-}
-
 export function reducePopulation(population: unknown, loss: unknown, floor = 10): number {
   return Math.max(floor, Math.floor(toFiniteNumber(population)) - Math.floor(toFiniteNumber(loss)));
 }

@@ -5,6 +5,7 @@ import { BUILDINGS } from '../../src/content/buildings';
 import { isResourceUnlocked } from '../../src/content/costs';
 import { EPOCHS } from '../../src/content/epochs';
 import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../src/content/records';
+import { getResource } from '../../src/content/resources';
 import { calculateBuildingProfit } from '../../src/government/economic-systems';
 import { isBuildingAvailable } from '../../src/government/officials/ministers';
 import type { GameState } from '../../src/state/game-state';
@@ -15,6 +16,7 @@ export type Savings = PerResource;
 
 const PURCHASES_A_ROUND = 5;
 const PEOPLE_A_STEP = 300;
+const CHOICES = 8;
 const DAYS_IN_STORE = 40;
 const BASICS = ['food', 'cloth'] as const;
 /** An era that would take longer to save for waits until the country has grown. */
@@ -39,11 +41,13 @@ function getUrgency(game: GameState, id: ResourceId, goal: PerResource): number 
   const stock = game.resources[id] ?? 0;
   const use = (game.market.demand[id] ?? 0) * DAYS_IN_STORE;
   const forUse = use > 0 ? Math.max(0, 1 - stock / use) * 3 : 0;
-  const target = goal[id] ?? 0;
-  const forGoal = target > 0 ? Math.max(0, 1 - stock / (target * 1.1)) * 2.5 : 0;
-  // Nobody uses a good that nobody makes.
-  const isMissing = stock < 1 && !(game.market.supply[id] ?? 0);
-  return Math.max(forUse, forGoal, isMissing ? 1.5 : 0);
+  // The last part of a goal is as dear as the first: a stock that nobody adds to shrinks again.
+  const target = (goal[id] ?? 0) * 1.1;
+  const forGoal = stock < target ? 2 + (1 - stock / target) : 0;
+  // Nobody uses a good that nobody makes: its price tells how much it is wanted.
+  const dearness = (game.market.prices[id] ?? 0) / (getResource(id)?.basePrice || 1);
+  const isMissing = !(game.market.supply[id] ?? 0);
+  return Math.max(forUse, forGoal, isMissing ? 1.5 : 0, dearness > 3 ? Math.min(2, dearness / 6) : 0);
 }
 
 function scoreBuilding(game: GameState, building: BuildingDefinition, goal: PerResource): number {
@@ -75,7 +79,11 @@ function rankBuildings(game: GameState, goal: PerResource): BuildingDefinition[]
   }
   const canWork = ({ input }: BuildingDefinition): boolean =>
     listGoods(input).every(
-      (id) => !isResourceUnlocked(id, game.epoch, game.techsUnlocked) || (game.resources[id] ?? 0) > 20,
+      (id) =>
+        !isResourceUnlocked(id, game.epoch, game.techsUnlocked) ||
+        (game.resources[id] ?? 0) > 20 ||
+        // Electricity can't be stored.
+        (game.market.supply[id] ?? 0) > (game.market.demand[id] ?? 0),
     );
   return available
     .filter((building) => countJobs(building) > 0 && canWork(building))
@@ -105,8 +113,8 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
     const game = store.getState();
     const { goal } = getNextEra(game);
     // A larger country is built in larger steps.
-    const count = Math.max(1, Math.floor(game.population / PEOPLE_A_STEP));
-    const isAffordable = ({ id, output }: BuildingDefinition): boolean => {
+    const step = Math.max(1, Math.floor(game.population / PEOPLE_A_STEP));
+    const isAffordable = ({ id, output }: BuildingDefinition, count: number): boolean => {
       const price = quoteBuildings(id, count, game);
       if (!price || price.missing) return false;
       // Nobody saves while the country goes hungry or in rags.
@@ -119,8 +127,15 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
         return good === 'silver' || stock < goalAmount / 2 || stock - (price.cost[good] ?? 0) >= goalAmount;
       });
     };
-    const building = rankBuildings(game, goal).slice(0, 8).find(isAffordable);
-    if (!building) return;
-    actions.buyBuilding(building.id, count);
+    const choices = rankBuildings(game, goal).slice(0, CHOICES);
+    const steps = [step, Math.ceil(step / 10), 1];
+    // What is most wanted comes first, however few can be paid; then whatever can be built in number.
+    const orders =
+      built === 0
+        ? choices.flatMap((building) => steps.map((count) => ({ building, count })))
+        : steps.flatMap((count) => choices.map((building) => ({ building, count })));
+    const order = orders.find(({ building, count }) => isAffordable(building, count));
+    if (!order) return;
+    actions.buyBuilding(order.building.id, order.count);
   }
 }

@@ -33,8 +33,11 @@ function research(store: GameStore, actions: GameActions): Savings {
   const { goal, isNear } = getNextEra(game);
   // The last technologies of an age wait until the next one is paid.
   if (isNear) {
-    if (actions.canUpgradeEpoch()) actions.upgradeEpoch();
-    else return goal;
+    // Who pays with the last grain enters the new age hungry.
+    const foodLeft = (game.resources.food ?? 0) - (goal.food ?? 0);
+    if (actions.canUpgradeEpoch() && foodLeft > (game.market.demand.food ?? 0) * LONGEST_WAIT_DAYS) {
+      actions.upgradeEpoch();
+    } else return goal;
   }
   const answer = next && quoteTech(next.id, game);
   if (next && answer?.ok) actions.researchTech(next.id);
@@ -77,8 +80,15 @@ function answerDialogs(store: GameStore, actions: GameActions): void {
   }
 }
 
+/** A handful of people without wood can't build what they need to get it. */
+function lendAHand(store: GameStore, actions: GameActions): void {
+  const { population, resources } = store.getState();
+  if (population < 30 && (resources.wood ?? 0) < 60) actions.manualGather({ clientX: 0, clientY: 0 });
+}
+
 const govern: Player = (store, actions) => {
   answerDialogs(store, actions);
+  lendAHand(store, actions);
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
   const savings = research(store, actions);

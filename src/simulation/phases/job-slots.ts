@@ -1,5 +1,5 @@
 import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
-import { BUILDINGS } from '../../content/buildings';
+import { BUILDINGS, getEmployers } from '../../content/buildings';
 import { getBusinessTaxRate, getHeadTaxRate, getProducedResources, isResourceUnlocked } from '../../content/costs';
 import { getBuildingOwnershipBreakdown } from '../../content/ownership';
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
@@ -249,7 +249,7 @@ function estimateRoleIncome(day: Day, role: StratumId): number {
   const headTax = getHeadTaxPerMember(day.marketWages[role] ?? 0, headTaxRate, day.effectiveTaxModifier);
   let income = 0;
   let weight = 0;
-  for (const building of BUILDINGS) {
+  for (const building of getEmployers(role)) {
     const count = day.buildings[building.id] ?? 0;
     const { jobs, owner, input = {}, output, marketConfig } = building;
     const slots = jobs?.[role] ?? 0;

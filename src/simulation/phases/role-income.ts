@@ -1,4 +1,4 @@
-import { BUILDINGS } from '../../content/buildings';
+import { BUILDINGS, getEmployers } from '../../content/buildings';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/costs';
 import type { ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
@@ -145,7 +145,7 @@ function estimateVacantRoleIncome(day: Day, role: StratumId): number {
   const efficiency = getNetEfficiency(day);
   let sum = 0;
   let slots = 0;
-  for (const { id, jobs, owner, input = {}, output, marketConfig } of BUILDINGS) {
+  for (const { id, jobs, owner, input = {}, output, marketConfig } of getEmployers(role)) {
     const count = day.buildings[id] ?? 0;
     const offered = jobs?.[role] ?? 0;
     if (!(count > 0 && offered > 0) || !jobs) continue;

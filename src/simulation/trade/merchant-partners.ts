@@ -12,6 +12,7 @@ import {
   isPartnerAtWar,
   type MerchantTradeConfig,
   type OpportunityQuestion,
+  scoreBothWays,
   scoreExportOpportunity,
   scoreExportSurplus,
   scoreImportNeed,
@@ -128,13 +129,21 @@ export function distributeIdleMerchants(
     if (partner.isRebelNation || partner.isAnnexed || !(partner.population > 0) || partner.relation === undefined)
       continue;
     let score = 0;
+    const { demand, supply } = question;
+    const pair: OpportunityQuestion = {
+      partner,
+      res: question.res,
+      tick: question.tick,
+      taxPolicies: question.taxPolicies,
+      tradeConfig: question.tradeConfig,
+      getLocalPrice: getBasePrice,
+      resourceKey: 'food',
+      flow: demand,
+    };
     for (const resourceKey of FOREIGN_TRADEABLE) {
-      const shared = { ...question, resourceKey, partner, getLocalPrice: getBasePrice };
-      score = Math.max(
-        score,
-        scoreImportOpportunity({ ...shared, flow: question.demand })?.score ?? 0,
-        scoreExportOpportunity({ ...shared, flow: question.supply })?.score ?? 0,
-      );
+      pair.resourceKey = resourceKey;
+      const { incoming, outgoing } = scoreBothWays(pair, demand, supply);
+      score = Math.max(score, incoming?.score ?? 0, outgoing?.score ?? 0);
     }
     if (score > 0) ranked.push({ id: partner.id, score });
   }

@@ -146,12 +146,34 @@ export interface OpportunityQuestion {
   merchantTradePreferences?: Partial<Record<TradeDirection, PerResource>>;
   tradeEfficiencyMultiplier?: number;
   taxPolicies?: Partial<TaxPolicies>;
+  /** The partner's price, when the caller has already asked for it. */
+  foreignPrice?: number | null;
+}
+
+/**
+ * Both ways to trade a good with a partner. A survey tries thousands of pairs a day: it passes the same record each
+ * time, and the partner's price is worked out once.
+ */
+export function scoreBothWays(
+  question: OpportunityQuestion,
+  demand: PerResource,
+  supply: PerResource,
+): { incoming: TradeOpportunity | null; outgoing: TradeOpportunity | null } {
+  question.foreignPrice = getForeignPriceOrNull(question.resourceKey, question.partner, question.tick);
+  question.flow = demand;
+  const incoming = scoreImportOpportunity(question);
+  question.flow = supply;
+  return { incoming, outgoing: scoreExportOpportunity(question) };
+}
+
+function getQuestionPrice({ resourceKey, partner, tick, foreignPrice }: OpportunityQuestion): number | null {
+  return foreignPrice === undefined ? getForeignPriceOrNull(resourceKey, partner, tick) : foreignPrice;
 }
 
 export function scoreImportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
   const { resourceKey, partner, tick, tradeConfig, tradeEfficiencyMultiplier = 1 } = question;
   const localPrice = question.getLocalPrice(resourceKey);
-  const foreignPrice = getForeignPriceOrNull(resourceKey, partner, tick);
+  const foreignPrice = getQuestionPrice(question);
   if (!localPrice || foreignPrice === null) return null;
   const landed = foreignPrice * (1 + getTariffRate(question.taxPolicies, resourceKey, 'import'));
   const margin = ((localPrice - landed) / Math.max(0.1, landed)) * tradeEfficiencyMultiplier;
@@ -168,7 +190,7 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
 export function scoreExportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
   const { resourceKey, partner, tick, tradeConfig, tradeEfficiencyMultiplier = 1, taxPolicies } = question;
   const localPrice = question.getLocalPrice(resourceKey);
-  const foreignPrice = getForeignPriceOrNull(resourceKey, partner, tick);
+  const foreignPrice = getQuestionPrice(question);
   const stock = question.res[resourceKey] ?? 0;
   if (!localPrice || foreignPrice === null || stock <= 0) return null;
   const cost =
@@ -211,10 +233,17 @@ export function findTopTradeOpportunities({
   const getLocalPrice = (id: ResourceId): number | undefined => market.prices?.[id];
   for (const partner of nations) {
     if (isPartnerAtWar(partner) || partner.relation === undefined) continue;
+    const pair: OpportunityQuestion = {
+      ...question,
+      partner,
+      getLocalPrice,
+      tradeConfig,
+      resourceKey: 'food',
+      flow: demand,
+    };
     for (const resourceKey of FOREIGN_TRADEABLE) {
-      const shared = { ...question, resourceKey, partner, getLocalPrice, tradeConfig };
-      const incoming = scoreImportOpportunity({ ...shared, flow: demand });
-      const outgoing = scoreExportOpportunity({ ...shared, flow: supply });
+      pair.resourceKey = resourceKey;
+      const { incoming, outgoing } = scoreBothWays(pair, demand, supply);
       if (incoming && incoming.score > 0) imports.push(incoming);
       if (outgoing && outgoing.score > 0) exports.push(outgoing);
     }

@@ -32,55 +32,44 @@ interface WorldOverviewProps {
   onOpenNation(id: string): void;
 }
 
+const DIALOGS = [
+  { id: 'routes', label: '商人派驻', icon: 'Ship' },
+  { id: 'vassals', label: '附庸管理', icon: 'Crown' },
+  { id: 'economy', label: '国际经济', icon: 'Coins' },
+] as const;
+
 /** The player's standing in the world, the organizations of nations and the markets abroad. */
 export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProps) {
-  const [showsEconomy, setShowsEconomy] = useState(false);
-  const [showsVassals, setShowsVassals] = useState(false);
-  const [showsRoutes, setShowsRoutes] = useState(false);
+  const [dialog, setDialog] = useState<(typeof DIALOGS)[number]['id'] | null>(null);
+  const close = () => setDialog(null);
   return (
     <div className="flex flex-col gap-3">
-      <header>
-        <Button
-          size="sm"
-          variant="secondary"
-          icon={<Icon name="Coins" size={16} />}
-          onClick={() => setShowsEconomy(true)}
-          className="float-right"
-        >
-          国际经济概览
-        </Button>
-        <Button
-          size="sm"
-          variant="secondary"
-          icon={<Icon name="Crown" size={16} />}
-          onClick={() => setShowsVassals(true)}
-          className="float-right mr-2"
-        >
-          附庸管理
-        </Button>
-        <Button
-          size="sm"
-          variant="secondary"
-          icon={<Icon name="Ship" size={16} />}
-          onClick={() => setShowsRoutes(true)}
-          className="float-right mr-2"
-        >
-          商人派驻
-        </Button>
-        {showsRoutes && <TradeRoutesModal game={game} nations={nations} onClose={() => setShowsRoutes(false)} />}
-        {showsVassals && (
-          <VassalOverviewPanel
-            vassals={listVassals(game.nations)}
-            onClose={() => setShowsVassals(false)}
-            onOpenNation={onOpenNation}
-          />
+      <header className="flex flex-wrap items-center justify-between gap-2">
+        <div>
+          <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
+            <Icon name="Globe" size={20} />
+            外交概览
+          </h2>
+          <p className="text-xs text-caption">掌握局势、组织关系与全球市场动向。</p>
+        </div>
+        <div className="flex flex-wrap gap-2">
+          {DIALOGS.map(({ id, label, icon }) => (
+            <Button
+              key={id}
+              size="sm"
+              variant="secondary"
+              icon={<Icon name={icon} size={16} />}
+              onClick={() => setDialog(id)}
+            >
+              {label}
+            </Button>
+          ))}
+        </div>
+        {dialog === 'routes' && <TradeRoutesModal game={game} nations={nations} onClose={close} />}
+        {dialog === 'vassals' && (
+          <VassalOverviewPanel vassals={listVassals(game.nations)} onClose={close} onOpenNation={onOpenNation} />
         )}
-        {showsEconomy && <InternationalEconomyModal game={game} onClose={() => setShowsEconomy(false)} />}
-        <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
-          <Icon name="Globe" size={20} />
-          外交概览
-        </h2>
-        <p className="text-xs text-caption">掌握局势、组织关系与全球市场动向。</p>
+        {dialog === 'economy' && <InternationalEconomyModal game={game} onClose={close} />}
       </header>
       <Standing game={game} nations={nations} />
       <div className="grid items-start gap-3 @3xl:grid-cols-2">

@@ -26,12 +26,12 @@ export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
     <div className="-m-1 flex min-w-0 flex-1 items-center gap-2 overflow-x-auto p-1 [scrollbar-width:none] max-md:flex-wrap">
       <Era />
       <CalendarButton />
-      {hasDialog('reportHistory') && (
-        <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
-      )}
       <div className="flex gap-2 max-md:order-last max-md:basis-full">
         <TreasuryButton />
         <PopulationButton />
+        {hasDialog('reportHistory') && (
+          <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
+        )}
       </div>
       <div className="ml-auto flex gap-1.5">
         {SIDE_PANELS.filter(({ side }) => hiddenSides.includes(side)).map(({ panel, title, label, icon, mark }) => (

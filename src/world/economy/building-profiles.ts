@@ -2,6 +2,7 @@ import { BUILDINGS } from '../../content/buildings';
 import type { BuildingDefinition, BuildingId, ResourceId, StratumId } from '../../content/records';
 import { STRATA } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
+import { getPrimaryOutputResource } from '../../war/damage';
 import type {
   BuildingCategory,
   BuildingCounts,
@@ -134,7 +135,7 @@ function createProfile(building: BuildingDefinition): BuildingProfile {
     baseCost: listFlows(building.baseCost),
     capacityWeight: Math.max(1, 0.9 * totalJobs + 0.35 * outputValue) + extra[category],
     mainOutput: findLargest(outputs),
-    damagedOutput: findLargest(everything.filter(({ id }) => id !== 'maxPop')),
+    damagedOutput: getPrimaryOutputResource(building.output),
   };
 }
 

@@ -78,7 +78,7 @@ export class AIEconomyState implements EconomyFigures {
   isAtWar: boolean;
   resourceBias: Readonly<ResourceAmounts>;
   growthRemainders: GrowthRemainders;
-  #biases: GoodsList | undefined;
+  #biases: Readonly<GoodsList> | undefined;
 
   constructor(figures: Partial<EconomyFigures> = {}) {
     this.population = figures.population || 100;
@@ -116,7 +116,7 @@ export class AIEconomyState implements EconomyFigures {
   }
 
   /** The bias for each good, in the order of `RESOURCE_IDS`. */
-  get biases(): GoodsList {
+  get biases(): Readonly<GoodsList> {
     this.#biases ??= listResourceBias(this.resourceBias);
     return this.#biases;
   }

@@ -61,7 +61,7 @@ function getEpochFactor(epoch: number): number {
 export interface InventoryDay {
   inventory: Readonly<ResourceAmounts>;
   /** How rich the nation is in each good, in the order of `RESOURCE_IDS`. */
-  biases: GoodsList;
+  biases: Readonly<GoodsList>;
   /** What the nation's buildings make and use; given on growth days. */
   resourceBalance?: ResourceBalance;
   epoch: number;

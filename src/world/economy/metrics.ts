@@ -59,7 +59,7 @@ export const STORABLE = [...RESOURCE_IDS.keys()].filter((index) => {
 });
 
 /** How many kinds of goods a nation has, and what they would fetch: piles far beyond need sell at a discount. */
-function assessStocks(stocks: GoodsList, biases: GoodsList, epoch: number, prices: GoodsList) {
+function assessStocks(stocks: GoodsList, biases: Readonly<GoodsList>, epoch: number, prices: GoodsList) {
   const ordinaryTarget = 500 * (1 + 0.18 * epoch);
   let kinds = 0;
   let value = 0;

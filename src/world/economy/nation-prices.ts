@@ -1,6 +1,8 @@
+import { EPOCHS } from '../../content/epochs';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import type { Nation } from '../records';
+import { getResourceIndex, listResourceBias } from './prices';
 
 /** What a good costs in a nation, and whether the nation has too much or too little of it. */
 
@@ -18,14 +20,20 @@ export function hashResourceId(id = ''): number {
 type TradingNation = Partial<Nation>;
 
 function getBias(id: ResourceId, nation: TradingNation): number {
-  return nation.economyTraits?.resourceBias?.[id] ?? 1;
+  const resourceBias = nation.economyTraits?.resourceBias;
+  return resourceBias ? (listResourceBias(resourceBias)[getResourceIndex(id)] ?? 1) : 1;
 }
 
+const getEpochFactor = (epoch: number): number => 1 + 0.5 * epoch + 0.1 * epoch ** 1.3;
+/** Merchants ask for thousands of prices a day, and powers are dear. */
+const EPOCH_FACTORS = EPOCHS.map((_, epoch) => getEpochFactor(epoch));
+
 function getTargetStock(id: ResourceId, nation: TradingNation): number {
-  const base = Math.round(500 * Math.max(0, getBias(id, nation)) ** 1.2);
+  const bias = getBias(id, nation);
+  const base = bias === 1 ? 500 : Math.round(500 * Math.max(0, bias) ** 1.2);
   const wealthFactor = Math.min(1.5, Math.max(0.8, (nation.wealth || 1000) / 1000));
   const epoch = nation.epoch ?? 0;
-  return base * wealthFactor * (1 + 0.5 * epoch + 0.1 * epoch ** 1.3);
+  return base * wealthFactor * (EPOCH_FACTORS[epoch] ?? getEpochFactor(epoch));
 }
 
 export function calculateNationPrice(id: ResourceId, nation?: TradingNation | null, _day?: number): number {

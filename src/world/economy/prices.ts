@@ -42,21 +42,29 @@ export function listNationPrices(nation: Nation): GoodsList {
   const prices = BASE_PRICES.slice();
   const own = nation.nationPrices ?? nation.market?.prices;
   if (own) {
-    for (let index = 0; index < prices.length; index++) {
-      const price = own[RESOURCE_IDS[index] as ResourceId];
-      if (price !== undefined && Number.isFinite(price)) prices[index] = price;
+    // Most nations have prices of their own for a few goods only.
+    for (const id in own) {
+      const index = getResourceIndex(id);
+      const price = own[id as ResourceId];
+      if (index >= 0 && price !== undefined && Number.isFinite(price)) prices[index] = price;
     }
   }
   return prices;
 }
 
+/** What a nation is rich in never changes, and every price asks for it. */
+const biasLists = new WeakMap<Readonly<ResourceAmounts>, Readonly<GoodsList>>();
+
 /** How rich a nation is in each good, in the order of `RESOURCE_IDS`; 1 where nothing is said. */
-export function listResourceBias(resourceBias: Readonly<ResourceAmounts>): GoodsList {
+export function listResourceBias(resourceBias: Readonly<ResourceAmounts>): Readonly<GoodsList> {
+  const known = biasLists.get(resourceBias);
+  if (known) return known;
   const list = listGoods(1);
   for (const id in resourceBias) {
     const index = getResourceIndex(id);
     if (index >= 0) list[index] = toFiniteNumber(resourceBias[id as ResourceId], 1);
   }
+  biasLists.set(resourceBias, list);
   return list;
 }
 

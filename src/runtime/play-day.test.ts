@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { replaceClock } from '../platform/clock';
+import { replaceBudgetClock } from '../simulation/tick-scheduler';
+import type { GameState } from '../state/game-state';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import { playDay } from './play-day';
+
+beforeEach(() => {
+  replaceClock(() => 0);
+  replaceBudgetClock(() => 0);
+});
+afterEach(() => {
+  replaceClock(() => Date.now());
+  replaceBudgetClock(() => performance.now());
+  vi.restoreAllMocks();
+});
+
+function play(epoch: number, days: number): GameState {
+  seedDice(7);
+  const store = game({
+    epoch,
+    population: 400,
+    popStructure: { peasant: 300, merchant: 20, unemployed: 80 },
+    buildings: { farm: 30, lumber_camp: 10, trading_post: 5 },
+    resources: { silver: 50_000, food: 20_000 },
+  });
+  store.setNations((nations) => nations.map((nation) => ({ ...nation, discovered: true })));
+  for (let day = 0; day < days; day += 1) playDay(store);
+  return store.getState();
+}
+
+it('gives the same country for the same dice, whatever was played before', () => {
+  const first = play(3, 45);
+  play(6, 15);
+  const again = play(3, 45);
+  expect(again.nations).toEqual(first.nations);
+  expect(again.resources).toEqual(first.resources);
+  expect(again.market).toEqual(first.market);
+  expect(again.classWealth).toEqual(first.classWealth);
+  expect(again.militaryCorps).toEqual(first.militaryCorps);
+}, 20_000);
