@@ -73,7 +73,7 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
     [buildings, people],
   );
   return (
-    <figure className="relative overflow-hidden rounded-lg border border-gold/40">
+    <figure className="relative shrink-0 overflow-hidden rounded-lg border border-gold/40">
       <svg
         ref={picture}
         viewBox="0 0 200 150"
