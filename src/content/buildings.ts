@@ -1735,13 +1735,12 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
   },
 ];
 
-export const BUILDINGS_BY_ID = Object.fromEntries(BUILDINGS.map((building) => [building.id, building])) as Readonly<
-  Record<BuildingId, BuildingDefinition>
->;
+const BY_ID: ReadonlyMap<string, BuildingDefinition> = new Map(BUILDINGS.map((building) => [building.id, building]));
+export const BUILDINGS_BY_ID = Object.fromEntries(BY_ID) as Readonly<Record<BuildingId, BuildingDefinition>>;
 
 /** For ids from saves and log lines, which may name nothing. */
 export function getBuilding(id: string): BuildingDefinition | undefined {
-  return Object.hasOwn(BUILDINGS_BY_ID, id) ? BUILDINGS_BY_ID[id as BuildingId] : undefined;
+  return BY_ID.get(id);
 }
 
 const EMPLOYERS = new Map<StratumId, BuildingDefinition[]>();

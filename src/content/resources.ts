@@ -907,7 +907,9 @@ export const DEFAULT_MARKET_CONFIG: MarketDefaults = {
 
 export const RESOURCE_IDS = Object.keys(RESOURCES) as readonly ResourceId[];
 
+const BY_ID: ReadonlyMap<string, ResourceDefinition> = new Map(Object.entries(RESOURCES));
+
 /** For ids from saves and log lines, which may name nothing. */
 export function getResource(id: string): ResourceDefinition | undefined {
-  return Object.hasOwn(RESOURCES, id) ? RESOURCES[id as ResourceId] : undefined;
+  return BY_ID.get(id);
 }

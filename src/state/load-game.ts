@@ -1,6 +1,6 @@
 import { reportError, trackGameLoad } from '../platform/analytics';
 import { readStored } from '../platform/storage';
-import { SAVE_SHARDS } from './fields';
+import { SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameStore } from './game-store';
 import { restoreGame } from './restore-game';
 import {
@@ -48,10 +48,15 @@ export async function loadGame(store: LoaderStore, address: SaveAddress = {}): P
       store.pushStoreLog(`⚠️ 未找到${name}的数据。`);
       return false;
     }
-    const payload = await readSave(key, JSON.parse(text));
+    const lost: SaveShard[] = [];
+    const payload = await readSave(key, JSON.parse(text), lost);
     const { daysElapsed } = store.getState();
     playLoadedGame(store, restoreGame(payload));
     store.pushStoreLog(`📂 ${name}读取成功！`);
+    if (lost.length > 0) {
+      const parts = lost.map((shard) => SHARD_NAMES[shard]).join('、');
+      store.pushStoreLog(`⚠️ ${name}的${parts}已损坏，无法恢复；其余内容完好。`);
+    }
     trackGameLoad(store.getState().daysElapsed || daysElapsed);
     return true;
   } catch (error) {
@@ -66,19 +71,27 @@ export async function loadGame(store: LoaderStore, address: SaveAddress = {}): P
   }
 }
 
-/** The whole payload, wherever it lies. */
-async function readSave(key: string, entry: unknown): Promise<unknown> {
+const SHARD_NAMES: Readonly<Record<SaveShard, string>> = {
+  state: '国家数据',
+  nations: '外国数据',
+  history: '历史记录',
+  market: '市场数据',
+  social: '阶层账目',
+};
+
+/** The whole payload, wherever it lies. Names in `lost` the parts that it had to do without. */
+async function readSave(key: string, entry: unknown, lost: SaveShard[]): Promise<unknown> {
   const isSharded = isShardedSaveStub(entry);
   if (!isSharded && !isExternalSaveStub(entry)) return entry;
   if (!hasSaveDatabase()) throw new UnreadableSave('浏览器不支持扩展存储。');
-  if (isSharded) return readShards(key, entry);
+  if (isSharded) return readShards(key, entry, lost);
   const record = await idbGetSave(key);
   if (record === null) throw new UnreadableSave('外部存档数据缺失。');
   const text = await decodeStoredSave(record);
   return text === null ? record : JSON.parse(text);
 }
 
-async function readShards(key: string, stub: ShardedSaveStub): Promise<unknown> {
+async function readShards(key: string, stub: ShardedSaveStub, lost: SaveShard[]): Promise<unknown> {
   const read = SAVE_SHARDS.map(async (shard) => {
     // What stands there belongs to an earlier save.
     if (Array.isArray(stub.failedShards) && stub.failedShards.includes(shard)) return [shard, null];
@@ -92,5 +105,6 @@ async function readShards(key: string, stub: ShardedSaveStub): Promise<unknown> 
   });
   const shards = Object.fromEntries(await Promise.all(read)) as Partial<SaveShards>;
   if (!shards.state || shards.nations === null) throw new UnreadableSave('核心分片缺失。');
+  lost.push(...SAVE_SHARDS.filter((shard) => shards[shard] === null));
   return { updatedAt: stub.updatedAt, saveSource: stub.saveSource, ...mergeSaveShards(shards) };
 }

@@ -47,6 +47,11 @@ describe('shapes of older saves', () => {
       { diplomacyOrganizations: { organizations: [{ id: 'a', members: ['player'] }, { id: 'b' }, null] } },
       { diplomacyOrganizations: { organizations: [{ id: 'a', founderId: 'player' }], lastGlobalGiftToPlayerDay: 0 } },
     ],
+    [
+      'production chains from before they were counted',
+      { buildings: { quarry: 1, stone_workshop: 1 } },
+      { completedChainsRecord: 1 },
+    ],
     ['a missing coalition, but not an empty one', { rulingCoalition: undefined }, { rulingCoalition: ['peasant'] }],
     [
       'settings from before a switch existed',

@@ -1,6 +1,7 @@
 import { HISTORY_LIMIT, LOG_LIMIT } from '../content/balance';
 import { DEFAULT_DIFFICULTY, DIFFICULTY_CONFIG } from '../content/difficulty';
 import { EPOCHS } from '../content/epochs';
+import { getCompletedProductionChains } from '../content/production-chains';
 import { normalizeOfficials } from '../government/officials/official';
 import type { PropertyPolicy } from '../government/records';
 import { toEmergenceCandidate } from '../ideology/score';
@@ -184,6 +185,9 @@ const RESTORERS: Restorers = {
   equippedIdeologies: ({ equippedIdeologies }) => texts(equippedIdeologies),
   ideologyMilestones: ({ ideologyMilestones }) => texts(ideologyMilestones),
   pendingIdeologyEmergence: restoreEmergence,
+  // Saves from before the record: chains that stand already were rewarded long ago.
+  completedChainsRecord: ({ completedChainsRecord, buildings }) =>
+    completedChainsRecord ?? getCompletedProductionChains(figures(buildings) ?? {}).length,
   cleanedNationIds: ({ cleanedNationIds }) => texts(cleanedNationIds),
 };
 

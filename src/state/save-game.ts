@@ -97,6 +97,7 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
 
   return async ({ source = 'manual', slotIndex = 0 }: SaveAddress = {}) => {
     const isAuto = source === 'auto';
+    const { loadCount } = store;
     if (isAuto && !(await mayAutoSave())) return false;
     if (isAuto && autoSaveWaits) {
       // The one that waits will write the newest state anyway.
@@ -106,8 +107,10 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
     autoSaveWaits ||= isAuto;
     // Records of the state never change, so this is the country of this moment even when others save first.
     const game = isAuto ? undefined : store.getState();
-    return queue.run(() => {
+    return queue.run(async () => {
       if (isAuto) autoSaveWaits = false;
+      // A load came first: this would put the game that is only being looked at over the one just left.
+      if (isAuto && store.loadCount !== loadCount) return false;
       return save(game ?? store.getState(), isAuto, slotIndex);
     });
   };

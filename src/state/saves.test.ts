@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { readStored } from '../platform/storage';
 import { device } from '../testing/device';
 import { game } from '../testing/game';
 import { answerPlayerDialogs, clearSaveDatabase } from '../testing/saves';
@@ -111,7 +112,11 @@ describe('an auto-save', () => {
   it('waits until a loaded game goes on', async () => {
     const played = store();
     await played.saveGame();
-    await played.loadGame();
+    played.set({ lastAutoSaveTime: 1 });
+    // The clock may strike while the load is still under way.
+    const [, overTheLoad] = await Promise.all([played.loadGame(), played.saveGame({ source: 'auto' })]);
+    expect(overTheLoad).toBe(false);
+    expect(played.getState().lastAutoSaveTime).toBeGreaterThan(Date.now() - 60_000);
     expect(await played.saveGame({ source: 'auto' })).toBe(false);
     played.setIsPaused(false);
     expect(await played.saveGame({ source: 'auto' })).toBe(true);
@@ -156,6 +161,12 @@ describe('a device without room', () => {
 
     played.setIsAutoSaveEnabled(true);
     expect(played.getState().autoSaveBlocked).toBe(false);
+
+    await played.saveGame({ source: 'auto' });
+    expect(played.getState().autoSaveBlocked).toBe(true);
+    device();
+    expect(await played.saveGame()).toBe(true);
+    expect(played.getState().autoSaveBlocked).toBe(false);
   });
 
   it.each([true, false])('loses older saves to a manual one only when the player agrees (%s)', async (agreed) => {
@@ -192,12 +203,22 @@ describe('a damaged save', () => {
 
     await damage('history', '{"eventHistory":["fl');
     expect((await reload(1)).store.getState()).toMatchObject({ daysElapsed: 30, eventHistory: [] });
+    const opened = (await reload(1)).store;
+    expect(firstLine(opened)).toBe('⚠️ 存档 2的历史记录已损坏，无法恢复；其余内容完好。');
 
     await damage('nations', '[{"id":');
     const before = played.getState();
     expect(await played.loadGame({ slotIndex: 1 })).toBe(false);
     expect({ ...played.getState(), logs: [] }).toEqual({ ...before, logs: [] });
     expect(firstLine(played)).toBe('❌ 存档 2读取失败：核心分片缺失。');
+  });
+
+  it('does without the parts that were not written with it', async () => {
+    const played = store({ daysElapsed: 30, eventHistory: ['flood'] });
+    await played.saveGame({ slotIndex: 1 });
+    const stub = JSON.parse(readStored(slot(1)) ?? '');
+    device({ [slot(1)]: JSON.stringify({ ...stub, failedShards: ['history'] }) });
+    expect((await reload(1)).store.getState()).toMatchObject({ daysElapsed: 30, eventHistory: [] });
   });
 
   it.each([

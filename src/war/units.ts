@@ -52,8 +52,10 @@ export const MAINTENANCE_RESOURCE_VALUES: Readonly<PerResource> = {
 
 export const UNIT_IDS = Object.keys(UNIT_TYPES) as readonly UnitId[];
 
+const BY_ID: ReadonlyMap<string, MilitaryUnitType> = new Map(Object.entries(UNIT_TYPES));
+
 export function getUnitType(id: string): MilitaryUnitType | undefined {
-  return Object.hasOwn(UNIT_TYPES, id) ? UNIT_TYPES[id as UnitId] : undefined;
+  return BY_ID.get(id);
 }
 
 export function getUnitPopulationCost(id: string): number {

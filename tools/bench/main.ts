@@ -1,9 +1,12 @@
-// What a day costs: `npm run bench`. A fixed loop runs beside it, so that figures of different machines compare.
+// What a day, a save and a load cost: `npm run bench`. A fixed loop runs beside it, so that figures of different machines compare.
 import { applyResult } from '../../src/runtime/apply-result';
 import { prepareDay } from '../../src/runtime/day-input';
 import { getLoopMemory } from '../../src/runtime/play-day';
 import { simulateTick } from '../../src/simulation/simulate-tick';
+import { compactSavePayload } from '../../src/state/compaction';
 import type { GameStore } from '../../src/state/game-store';
+import { restoreGame } from '../../src/state/restore-game';
+import { buildSavePayload, mergeSaveShards, splitSaveIntoShards } from '../../src/state/save-format';
 import { startCountry } from '../play/game';
 import { startLateGame } from './late-game';
 
@@ -38,6 +41,23 @@ function measure(name: string, store: GameStore): void {
   }
 }
 
+/** What the page itself does for a save, whose text a worker writes, and for a load. */
+function measureSaves(name: string, store: GameStore): void {
+  const saves: number[] = [];
+  const loads: number[] = [];
+  for (let round = 0; round < 20; round += 1) {
+    const started = performance.now();
+    const shards = splitSaveIntoShards(compactSavePayload(buildSavePayload(store.getState())));
+    const sent = structuredClone(shards);
+    saves.push(performance.now() - started);
+    const texts = Object.entries(sent).map(([shard, value]) => [shard, JSON.stringify(value)] as const);
+    const opened = performance.now();
+    restoreGame(mergeSaveShards(Object.fromEntries(texts.map(([shard, text]) => [shard, JSON.parse(text)]))));
+    loads.push(performance.now() - opened);
+  }
+  console.log(`\n${name}: a save blocks for ${ms(Math.max(...saves))} at most, a load for ${ms(Math.max(...loads))}`);
+}
+
 function calibrate(): number {
   const started = performance.now();
   let sum = 0;
@@ -47,4 +67,6 @@ function calibrate(): number {
 
 console.log(`calibration loop: ${ms(calibrate())}`);
 measure('new game', startCountry({ difficulty: 'easy' }));
-measure('late game', startLateGame());
+const lateGame = startLateGame();
+measure('late game', lateGame);
+measureSaves('late game', lateGame);

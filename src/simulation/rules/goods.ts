@@ -4,11 +4,15 @@ import { getResource, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 export const DEFAULT_MIN_PRICE = 0;
 
 /** Goods with a market, science and culture among them; neither money nor a capacity. */
-export function isRealResource(id: string): boolean {
-  return id !== 'silver' && getResource(id) !== undefined && RESOURCES[id as ResourceId].type !== 'virtual';
-}
+export const REAL_RESOURCES: readonly ResourceId[] = RESOURCE_IDS.filter(
+  (id) => id !== 'silver' && getResource(id)?.type !== 'virtual',
+);
 
-export const REAL_RESOURCES: readonly ResourceId[] = RESOURCE_IDS.filter(isRealResource);
+const REAL: ReadonlySet<string> = new Set(REAL_RESOURCES);
+
+export function isRealResource(id: string): boolean {
+  return REAL.has(id);
+}
 
 export function isForeignTradeable(id: string): id is ResourceId {
   return isRealResource(id) && RESOURCES[id as ResourceId].allowForeignTrade !== false;

@@ -7,8 +7,12 @@ import { getLivingWageFloor } from './living-costs';
 
 /** What a good costs today. */
 export function getTickPrice(day: Day, resource: ResourceId): number {
-  if (!day.prices[resource]) day.prices[resource] = getBasePrice(resource);
-  return Math.max(DEFAULT_MIN_PRICE, day.prices[resource] ?? 0);
+  let price = day.prices[resource];
+  if (!price) {
+    price = getBasePrice(resource);
+    day.prices[resource] = price;
+  }
+  return Math.max(DEFAULT_MIN_PRICE, price);
 }
 
 export function getWageFloor(day: Day, stratum: StratumId): number {

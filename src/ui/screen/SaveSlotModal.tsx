@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
-import { deleteSaveSlot, listSaveSlots, type SaveSlotSummary } from '../../state/save-slots';
+import { listSaveSlots, type SaveSlotSummary } from '../../state/save-slots';
 import { useGameStore } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { BottomSheet } from '../kit/BottomSheet';
@@ -49,7 +49,7 @@ function SlotList({ mode }: { mode: Mode }) {
   }
 
   async function remove(slot: SaveSlotSummary): Promise<void> {
-    if (!(await confirmDeletion(slot)) || !(await deleteSaveSlot(slot.slotIndex))) return;
+    if (!(await confirmDeletion(slot)) || !(await store.deleteSave({ slotIndex: slot.slotIndex }))) return;
     setSlots(listSaveSlots());
   }
 
