@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { quoteEpoch } from '../actions/research';
 import { playDay } from '../runtime/play-day';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
@@ -48,4 +49,29 @@ it('lets two ideologies change 400 days as their texts promise', () => {
     '🔮 [观象授时] 季节更替触发：获得增益「不误农时」(45天)',
     '🔮 [古典主义] 年度结算触发：稳定度 +4',
   ]);
+});
+
+it('lets pairs raise barracks, stop a crisis short and bring the next era nearer', () => {
+  const rule = (equippedIdeologies: string[]) => {
+    seedDice(5);
+    const store = game({
+      epoch: 3,
+      daysElapsed: 120,
+      population: 100,
+      stability: 10,
+      classApproval: { peasant: 0 },
+      buildings: { farm: 3, hut: 30, barracks: 1 },
+      ideologyCollection: equippedIdeologies.map((id) => ({ id, level: 1 })),
+      equippedIdeologies,
+    });
+    playDay(store);
+    const { buildings, stability } = store.getState();
+    return { barracks: buildings.barracks, stability, price: quoteEpoch(store.getState())?.cost.silver ?? 0 };
+  };
+  const plain = rule([]);
+  const inspired = rule(['levee_en_masse', 'militarism', 'monotheism', 'empiricism', 'scientific_method']);
+  expect([plain.barracks, inspired.barracks]).toEqual([1, 2]);
+  expect(plain.stability).toBeLessThan(26);
+  expect(inspired.stability).toBeGreaterThanOrEqual(26);
+  expect(inspired.price / plain.price).toBeCloseTo(0.85, 1);
 });

@@ -14,7 +14,6 @@ import {
   createMinisterExpansionDays,
   createResourceTaxRates,
 } from './defaults';
-import type { GameState } from './game-state';
 import { isRecord, type SavePayload } from './save-format';
 
 // Fields that older versions stored in another shape, or that may no longer agree with each other.
@@ -200,11 +199,4 @@ export function repairDiplomacyOrganizations(value: unknown): DiplomacyOrganizat
     }),
     lastGlobalGiftToPlayerDay: toFiniteNumber(value.lastGlobalGiftToPlayerDay),
   } as DiplomacyOrganizationsState;
-}
-
-export function restoreEventEffects(value: unknown, empty: GameState['activeEventEffects']) {
-  const stored = isRecord(value) ? value : {};
-  return Object.fromEntries(
-    Object.keys(empty).map((kind) => [kind, Array.isArray(stored[kind]) ? stored[kind] : []]),
-  ) as unknown as GameState['activeEventEffects'];
 }

@@ -7,9 +7,6 @@ const STORE_NAME = 'saves';
 export const IDB_OPEN_TIMEOUT_MS = 8000;
 export const IDB_REQUEST_TIMEOUT_MS = 10_000;
 
-/** JSON text, or its gzip bytes. */
-export type StoredSave = string | Uint8Array<ArrayBuffer>;
-
 let connection: IDBDatabase | undefined;
 let opening: Promise<IDBDatabase> | undefined;
 let workerSwitchedOff = false;
@@ -101,11 +98,6 @@ async function transact<T>(
 
 export async function idbGetSave(key: string): Promise<unknown> {
   return (await transact('readonly', 'read', (records) => records.get(key))) ?? null;
-}
-
-export async function idbPutSave(key: string, value: StoredSave): Promise<true> {
-  await transact('readwrite', 'write', (records) => records.put(value, key));
-  return true;
 }
 
 export async function idbDeleteSave(key: string): Promise<true> {

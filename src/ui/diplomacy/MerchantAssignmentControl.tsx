@@ -1,3 +1,4 @@
+import { trackMerchantAssignment } from '../../platform/analytics';
 import { getMerchantLimit } from '../../simulation/trade/merchant-partners';
 import { useGameState } from '../../state/use-game-state';
 import { Icon } from '../kit/Icon';
@@ -17,11 +18,13 @@ export function MerchantAssignmentControl({ nation }: Pick<NationViewProps, 'nat
   const merchants = popStructure.merchant ?? 0;
   const limit = getMerchantLimit(nation, merchants, daysElapsed);
   const { assigned, canAdd, most } = getMerchantPlaces(nation.id, merchantState.merchantAssignments, merchants, limit);
-  const assign = (count: number) =>
+  const assign = (count: number) => {
     setMerchantState((state) => ({
       ...state,
       merchantAssignments: { ...state.merchantAssignments, [nation.id]: count },
     }));
+    if (count !== assigned) trackMerchantAssignment(nation.id, count);
+  };
   return (
     <SectionBox title="派驻商人" icon="Ship" aside={`上限: ${Number.isFinite(limit) ? limit : '无限制'}`}>
       <p className="text-caption">商人会自动寻找最有利可图的商品进行贸易。</p>

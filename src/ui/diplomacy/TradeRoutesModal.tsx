@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { trackTradePreference } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import type { Nation } from '../../world/records';
@@ -109,12 +110,13 @@ function Preferences({ game }: { game: GameState }) {
                   key={id}
                   type="button"
                   aria-pressed={isOn}
-                  onClick={() =>
+                  onClick={() => {
                     store.setMerchantState((state) => ({
                       ...state,
                       merchantTradePreferences: togglePreference(state.merchantTradePreferences, side, id),
-                    }))
-                  }
+                    }));
+                    trackTradePreference(side, id);
+                  }}
                   className={classNames(
                     'min-h-8 cursor-pointer rounded-full border px-2.5 text-xs',
                     isOn ? 'border-gold bg-gold/20 text-gold-bright' : 'border-white/15 text-parchment',
