@@ -19,8 +19,9 @@ beforeEach(() => fixDice(0));
 afterEach(() => vi.restoreAllMocks());
 
 it('makes allies who are still allies tomorrow, until one of them ends it', () => {
-  const { act, find } = partner({ relation: 70 });
+  const { act, find, read } = partner({ relation: 70 });
   act('dawn_tribe', 'propose_alliance');
+  expect(read().currentEvent?.id).toContain('alliance_accepted');
   expect(isAlliedWithPlayer(find(), [], 201)).toBe(true);
   act('dawn_tribe', 'break_alliance');
   expect(isAlliedWithPlayer(find(), [], 201)).toBe(false);

@@ -5,7 +5,7 @@ import type { GameEdit } from '../runtime/game-edit';
 import { changeNation, changeRelation } from '../runtime/payload';
 import type { GameState } from '../state/game-state';
 import { createId } from '../war/ids';
-import { createAllianceBreakEvent, createTreatyResultEvent } from '../world/dialogs/relations';
+import { createAllianceBreakEvent, createAllianceResultEvent, createTreatyResultEvent } from '../world/dialogs/relations';
 import {
   calculateTreatySigningCost,
   getTreatyBreachPenalty,
@@ -36,8 +36,10 @@ export const proposeAlliance = towardNation({
     if (isAtWar) return `${name} 处于战争中，无法结盟。`;
     return alliedWithPlayer ? `你与 ${name} 已经是盟友了。` : undefined;
   },
-  carryOut(edit, { id, name, relation }) {
-    if (toFiniteNumber(relation) >= ALLIANCE_RELATION) {
+  carryOut(edit, nation) {
+    const { id, name, relation } = nation;
+    const accepted = toFiniteNumber(relation) >= ALLIANCE_RELATION;
+    if (accepted) {
       becomeAllies(edit, id);
       changeRelation(edit, id, 10);
       edit.log(`🤝 祝贺！你与 ${name} 正式结为盟友。`);
@@ -45,6 +47,7 @@ export const proposeAlliance = towardNation({
       edit.log(`${name} 拒绝了你的结盟请求（关系需达到 ${ALLIANCE_RELATION}）。`);
     }
     markAction(edit, id, 'propose_alliance');
+    edit.ask(createAllianceResultEvent(nation, accepted, () => {}));
   },
 });
 

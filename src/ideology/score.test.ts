@@ -65,6 +65,14 @@ describe('an emergence', () => {
     );
   });
 
+  it('takes a country without any order for an unstable one', () => {
+    const unstable = { stabilityBelow: 30 };
+    const matches = [0, 29, 30, undefined].map((stability) =>
+      matchesWeightCondition(unstable, { epoch: 3, stability }),
+    );
+    expect(matches).toEqual([true, true, false, false]);
+  });
+
   it.each([
     ['during the two years after a war', { recentWar: true }, 720, true],
     ['no longer after them', { recentWar: true }, 721, false],

@@ -1,5 +1,6 @@
 import { DAYS_PER_YEAR } from '../content/calendar';
 import type { PerBuilding, PerStratum, StratumId } from '../content/records';
+import { toFiniteNumber } from '../platform/numbers';
 import { getIdeology, IDEOLOGIES } from './catalogue';
 import { MAX_IDEOLOGY_LEVEL } from './collection';
 import type {
@@ -157,7 +158,7 @@ export function matchesWeightCondition(
   if (stratum && minPop !== undefined) return (state.popStructure?.[stratum] ?? 0) >= minPop;
   if (minTechs !== undefined) return (state.techsUnlocked?.length ?? 0) >= minTechs;
   if (minEpoch !== undefined) return state.epoch >= minEpoch;
-  if (stabilityBelow !== undefined) return (state.stability || 50) < stabilityBelow;
+  if (stabilityBelow !== undefined) return toFiniteNumber(state.stability, 50) < stabilityBelow;
   const { daysElapsed = 0, lastWarDay = null } = state;
   if (lastWarDay === null) return false;
   const peace = daysElapsed - lastWarDay;

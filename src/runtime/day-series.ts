@@ -121,7 +121,7 @@ function reportQuarter({ result, game, ledger, next }: DayApplication): void {
     }
   }
   if (result.starvationDeaths > 0) analytics.trackStarvation(result.starvationDeaths);
-  const before = game.stability || 50;
+  const before = toFiniteNumber(game.stability, 50);
   const isCrossed = ([from]: readonly [number, string]): boolean => before >= from !== result.stability >= from;
   if (STABILITY_LEVELS.some(isCrossed)) {
     const level = STABILITY_LEVELS.find(([from]) => result.stability < from)?.[1] ?? 'excellent';

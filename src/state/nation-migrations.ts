@@ -182,7 +182,7 @@ export function migrateNationDiscovery(nation: Nation, age: SaveAge): Nation {
     ...DEFAULT_VASSAL_STATUS,
     ...nation,
     discovered: isKnown(nation, age),
-    treaties: Array.isArray(treaties) ? (treaties.filter(isRecord) as Nation['treaties']) : [],
+    treaties: listTreaties(treaties),
     openMarketUntil: openMarketUntil ?? null,
     peaceTreatyUntil: peaceTreatyUntil ?? null,
     tributeRate: toFiniteNumber(tributeRate),
@@ -190,6 +190,15 @@ export function migrateNationDiscovery(nation: Nation, age: SaveAge): Nation {
     organizationMemberships: Array.isArray(organizationMemberships) ? organizationMemberships : [],
     overseasAssets: Array.isArray(overseasAssets) ? overseasAssets : [],
   };
+}
+
+/** Old saves keep one treaty of each type, under the name of the type. */
+function listTreaties(treaties: unknown): Treaty[] {
+  if (Array.isArray(treaties)) return treaties.filter(isRecord) as unknown as Treaty[];
+  if (!isRecord(treaties)) return [];
+  return Object.entries(treaties).flatMap(([type, treaty]) =>
+    isRecord(treaty) ? [{ type, ...treaty } as unknown as Treaty] : [],
+  );
 }
 
 function isKnown(nation: Nation, { epoch, balanceVersion, discoveryVersion }: SaveAge): boolean {

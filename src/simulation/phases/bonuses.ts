@@ -120,6 +120,7 @@ function applyOfficials(day: Day): void {
     atWar: day.isAtWar,
     population: params.population,
     epoch: day.epoch,
+    prices: day.prices,
   });
   bonuses.stabilityBonus += stance.stability;
   bonuses.legitimacyBonus += stance.legitimacyBonus;

@@ -47,3 +47,8 @@ it('sends people to the fields when food runs short, whatever they earn', () => 
   const hungry = { supplyDemandRatio: { food: 0.6, cloth: 1 }, migrationCooldowns: { worker: 3 } };
   expect(migrate(roles, hungry).popStructure).toMatchObject({ peasant: 400, worker: 700 });
 });
+
+it('moves more people under a cabinet that helps them up', () => {
+  const roles = [role('lumberjack', 1000, 1), role('artisan', 100, 9, 900)];
+  expect(migrate(roles, { socialMobility: 0.2 }).popStructure.artisan).toBe(100 + 360);
+});

@@ -1,7 +1,7 @@
 import type { PerResource, PerStratum, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
-import { sanitizeAmount } from '../../platform/numbers';
+import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import * as settings from '../rules/migration-settings';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_TIERS } from '../rules/strata-order';
 
@@ -24,6 +24,8 @@ export interface MigrationMarket {
   reserveBuildingVacancyForRole(role: StratumId, count: number): { count: number } | undefined;
   migrationCooldowns?: PerStratum;
   supplyDemandRatio: PerResource;
+  /** How many more people than usual change their trade: 0.2 is a fifth more. */
+  socialMobility?: number;
 }
 
 const ESSENTIAL_PRODUCERS = { food: RESOURCES.food.defaultOwner, cloth: RESOURCES.cloth.defaultOwner };
@@ -65,7 +67,8 @@ export function migrateJobs(market: MigrationMarket): Pick<MigrationMarket, 'pop
 
   const isPulled =
     target.subsidyPerCapita > 0 && target.potentialIncome >= settings.SUBSIDY_HIGH_ATTRACTIVENESS_RATIO * meanIncome;
-  const share = getMigrationShare(source, target, needed.has(target.role), isPulled);
+  const usualShare = getMigrationShare(source, target, needed.has(target.role), isPulled);
+  const share = usualShare * (1 + toFiniteNumber(market.socialMobility));
   const wanted = Math.min(target.vacancy, Math.max(1, Math.floor(source.pop * share)));
   const reserved = market.reserveBuildingVacancyForRole(target.role, wanted);
   if (!reserved) return result;

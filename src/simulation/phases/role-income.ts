@@ -33,6 +33,7 @@ export function moveBetweenRoles(day: Day): void {
     reserveBuildingVacancyForRole: (role, count) => reserveVacancy(day, role, count),
     migrationCooldowns: day.params.migrationCooldowns,
     supplyDemandRatio: day.supplyDemandRatio,
+    socialMobility: day.params.cabinetStatus?.effects?.socialMobilityMod,
   });
   day.migrationCooldowns = migrationCooldowns;
   sumWealth(day);

@@ -47,8 +47,6 @@ export function describeInstallments(lumpSum: number): { dailyAmount: number; te
   };
 }
 
-export const INSTALLMENT_DAYS = INSTALLMENT_CONFIG.DURATION_DAYS;
-
 export const OPEN_MARKET_TEXT = `对方向我国商人开放市场与商路，为期${OPEN_MARKET_DEMAND_YEARS}年`;
 
 /** Shown greyed before vassals exist, so that the player knows what he will be able to ask for. */

@@ -32,11 +32,6 @@ export function getBasePrice(id: ResourceId): number {
   return BASE_PRICES[getResourceIndex(id)] ?? 1;
 }
 
-/** The nation's own price of a good, else the base price. */
-export function getNationResourcePrice(nation: Nation, id: ResourceId): number {
-  return toFiniteNumber(nation.nationPrices?.[id] ?? nation.market?.prices?.[id], getBasePrice(id));
-}
-
 /** The nation's prices of all goods, in the order of `RESOURCE_IDS`. */
 export function listNationPrices(nation: Nation): GoodsList {
   const prices = BASE_PRICES.slice();

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { OrganizationStage, PromiseGoal, PromiseTask } from '../government/records';
+import type { SimulationResult } from '../simulation/contract';
+import type { GameStore } from '../state/game-store';
+import { seedDice } from '../testing/dice';
+import { game } from '../testing/game';
+import type { DayApplication } from './application';
+import { runUnrest } from './unrest';
+
+beforeEach(() => seedDice());
+afterEach(() => vi.restoreAllMocks());
+
+/** Hungry peasants and miners, and clerics who want for nothing. */
+const MISERY = {
+  classApproval: { peasant: 10, miner: 15, cleric: 80 },
+  classInfluence: { peasant: 400, miner: 300, cleric: 300 },
+  totalInfluence: 1000,
+  stability: 40,
+  needsShortages: { peasant: [{ resource: 'food', reason: 'outOfStock' }] },
+  classIncome: { peasant: 400, miner: 900, cleric: 900 },
+  classExpense: {},
+  modifiers: {},
+  mechanicEffects: { crisisImmunities: [] },
+  effectiveTaxModifier: 1,
+} as unknown as SimulationResult;
+
+const promise = (id: string, goal: PromiseGoal): PromiseTask =>
+  ({
+    id,
+    stratumKey: 'peasant',
+    stratumName: '自耕农',
+    phase: 'achieving',
+    createdDay: 0,
+    achieveDeadline: 120,
+    maintainDuration: 60,
+    maintainEndDay: null,
+    failurePenalty: { organization: 50 },
+    description: id,
+    ...goal,
+  }) as PromiseTask;
+
+function live(store: GameStore, day: number): string[] {
+  const before = store.getState();
+  const next = { ...before, resources: { ...before.resources } };
+  const logs: string[] = [];
+  runUnrest({
+    day,
+    store,
+    result: MISERY,
+    game: before,
+    next,
+    resources: next.resources,
+    ledger: [],
+    logs,
+    dialogs: [],
+  } as unknown as DayApplication);
+  const { popStructure, population, nations, rebellionStates, promiseTasks } = next;
+  store.set({ popStructure, population, nations, rebellionStates, promiseTasks });
+  return logs;
+}
+
+it('lets an unhappy stratum organise, hold the government to its word, and rise with others', () => {
+  const store = game({
+    epoch: 2,
+    difficulty: 'normal',
+    population: 1000,
+    popStructure: { peasant: 500, miner: 300, cleric: 200 },
+    promiseTasks: [
+      promise('kept', { type: 'lower_price', targetResource: 'food', currentPrice: 200, targetPrice: 100 }),
+      promise('broken', { type: 'approval', currentApproval: 10, targetApproval: 50 }),
+    ],
+  });
+  const stages = new Set<OrganizationStage | undefined>();
+  const demands = new Set<string>();
+  const logs: string[] = [];
+  for (let day = 1; day <= 400; day += 1) {
+    logs.push(...live(store, day));
+    const { rebellionStates, popStructure, population, nations } = store.getState();
+    stages.add(rebellionStates.peasant?.stage);
+    for (const { type } of rebellionStates.peasant?.activeDemands ?? []) demands.add(type);
+    const atHome = Object.values(popStructure).reduce((sum, people) => sum + people, 0);
+    const rebels = nations.reduce((sum, nation) => sum + (nation.isRebelNation ? (nation.population ?? 0) : 0), 0);
+    expect([population, atHome + rebels]).toEqual([atHome, 1000]);
+  }
+  expect([...stages]).toEqual(['peaceful', 'grumbling', 'mobilizing', 'radicalizing', 'uprising']);
+  expect([...demands]).toContain('grievance_basic_shortage');
+  for (const token of ['[承诺兑现]', '[承诺违背]', '[叛乱爆发]', '[联合叛乱]']) {
+    expect(logs.some((line) => line.startsWith(token))).toBe(true);
+  }
+});
