@@ -5,7 +5,11 @@ import type { GameEdit } from '../runtime/game-edit';
 import { changeNation, changeRelation } from '../runtime/payload';
 import type { GameState } from '../state/game-state';
 import { createId } from '../war/ids';
-import { createAllianceBreakEvent, createAllianceResultEvent, createTreatyResultEvent } from '../world/dialogs/relations';
+import {
+  createAllianceBreakEvent,
+  createAllianceResultEvent,
+  createTreatyResultEvent,
+} from '../world/dialogs/relations';
 import {
   calculateTreatySigningCost,
   getTreatyBreachPenalty,

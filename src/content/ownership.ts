@@ -35,7 +35,6 @@ const FAMILY_COLORS: Readonly<Record<string, OwnerColors>> = {
 
 const lookOf = (type: string) => (Object.hasOwn(OWNER_LOOKS, type) ? OWNER_LOOKS[type as OwnerType] : undefined);
 
-export const isStratumOwner = (type: string): boolean => type === OWNER_TYPES.STRATUM;
 export const getOwnerTypeIcon = (type: string): string => lookOf(type)?.icon ?? 'User';
 export const getOwnerTypeColors = (type: string): OwnerColors =>
   FAMILY_COLORS[lookOf(type)?.family ?? 'gray'] as OwnerColors;

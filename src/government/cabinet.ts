@@ -101,10 +101,6 @@ function getSynergyLevelId(synergy: number): SynergyLevelId {
   return synergy <= levels.united.maxSynergy ? 'united' : 'extreme';
 }
 
-export function getSynergyLevel(synergy: number): CabinetSynergyLevel {
-  return CABINET_SYNERGY_LEVELS[getSynergyLevelId(synergy)];
-}
-
 /** How much the officials pull in one direction: 50 when they are spread evenly, 100 when all agree. */
 export function calculateCabinetSynergy(officials: readonly Official[] | undefined): CabinetSynergy {
   const distribution: Record<Spectrum, number> = { left: 0, center: 0, right: 0 };

@@ -14,6 +14,3 @@ export function formatReportDelta(delta: number | null | undefined, percent?: nu
     typeof percent === 'number' && Number.isFinite(percent) ? ` (${percent > 0 ? '+' : ''}${percent.toFixed(1)}%)` : '';
   return `${direction}${short(Math.abs(delta))}${share}`;
 }
-
-/** The name under which the screens know it. */
-export const formatDeltaText = formatReportDelta;

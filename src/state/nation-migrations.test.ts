@@ -128,6 +128,14 @@ describe('nations of older versions', () => {
   });
 });
 
+it('keeps the treaties of a save that held them by type', () => {
+  const pact = { type: 'investment_pact', startDay: 5, endDay: 900 };
+  const treaties = { investment_pact: pact, open_market: { endDay: 700 }, free_trade: null } as unknown;
+  const partner = nation({ id: all[0]?.id, treaties: treaties as Nation['treaties'] });
+  const restored = restore({ nations: [partner], epoch: 3, ...CURRENT }).get(partner.id);
+  expect(restored?.treaties).toEqual([pact, { type: 'open_market', endDay: 700 }]);
+});
+
 describe('whom the player knows', () => {
   it('follows from the eras alone in saves from before discovery', () => {
     const nations = all.map((one) => ({ ...one, discovered: (one.appearEpoch ?? 0) > 4 }));

@@ -1,7 +1,7 @@
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import { DEFAULT_VASSAL_STATUS } from '../world/diplomacy/config';
 import { getAIBudgetRatio, migrateLegacyNationEconomy } from '../world/economy/legacy';
-import type { Nation } from '../world/records';
+import type { Nation, Treaty } from '../world/records';
 import { reconcilePopulation } from './migrations';
 import {
   collectReferencedNationIds,

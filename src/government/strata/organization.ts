@@ -27,23 +27,8 @@ import type {
 import type { Shortage, StrataConditions } from './conditions';
 import { computeDemandDrivers } from './demands';
 
-export const ORGANIZATION_STAGES = {
-  PEACEFUL: 'peaceful',
-  GRUMBLING: 'grumbling',
-  MOBILIZING: 'mobilizing',
-  RADICALIZING: 'radicalizing',
-  UPRISING: 'uprising',
-} as const satisfies Record<string, OrganizationStage>;
-
 /** The lowest organization of each stage. */
 export const ORGANIZATION_STAGE_THRESHOLDS = { GRUMBLING: 30, MOBILIZING: 50, RADICALIZING: 70, UPRISING: 90 } as const;
-
-export const REBELLION_PHASES = {
-  NONE: 'none',
-  BREWING: 'brewing',
-  PLOTTING: 'plotting',
-  ACTIVE: 'active',
-} as const satisfies Record<string, RebellionPhase>;
 
 export const STAGE_TO_REBELLION_PHASE: Readonly<Record<OrganizationStage, RebellionPhase>> = {
   peaceful: 'none',

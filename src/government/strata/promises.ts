@@ -7,27 +7,9 @@ import { now } from '../../platform/clock';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
-import type { PromiseGoal, PromisePenalty, PromisePhase, PromiseTask, PromiseType } from '../records';
+import type { PromiseGoal, PromisePenalty, PromiseTask, PromiseType } from '../records';
 import { type Shortage, type StrataConditions, sumBasicNeeds } from './conditions';
 import { getDemandResourceName } from './demands';
-
-export const PROMISE_TYPES = {
-  DECLARE_WAR: 'declare_war',
-  ESTABLISH_TRADE: 'establish_trade',
-  TAX_RELIEF: 'tax_relief',
-  LOWER_PRICE: 'lower_price',
-  RAISE_PRICE: 'raise_price',
-  WEALTH_BOOST: 'wealth_boost',
-  LIVING_STANDARD: 'living_standard',
-  APPROVAL: 'approval',
-} as const satisfies Record<string, PromiseType>;
-
-export const PROMISE_PHASES = {
-  ACHIEVING: 'achieving',
-  MAINTAINING: 'maintaining',
-  COMPLETED: 'completed',
-  FAILED: 'failed',
-} as const satisfies Record<string, PromisePhase>;
 
 export const getPromiseResourceName = getDemandResourceName;
 
