@@ -57,4 +57,8 @@ it('says so when the game does not start, and what went wrong last time', async 
   expect(question).toContain('2MB(20%) → 3MB(30%) → 4MB(40%) → 5MB(50%) → 6MB(60%)');
   expect(await page.evaluate(() => localStorage.getItem('qel_crash_log'))).toBeNull();
   await page.getByRole('heading', { name: '加载失败' }).waitFor();
+  // A file's name is no folder.
+  await page.goto(`${address}index.html`);
+  await page.getByRole('heading', { name: '加载失败' }).waitFor();
+  expect(page.url()).toBe(`${address}index.html`);
 });

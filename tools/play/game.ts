@@ -9,6 +9,7 @@ import { restoreGame } from '../../src/state/restore-game';
 import { buildSavePayload } from '../../src/state/save-format';
 import { type NewGameChoices, startNewGame } from '../../src/state/start-up';
 import { readImportedSave } from '../../src/state/transfer';
+import { drawCountry } from '../../src/testing/country';
 import { PLAYERS } from './players';
 
 /** Dice that fall the same way for the same seed. */
@@ -39,6 +40,12 @@ export function startCountry(choices: NewGameChoices, seed = 1): GameStore {
   const store = createCountry(seed);
   startNewGame(store, choices);
   return store;
+}
+
+/** A ready country of an era, for whoever works on what is seen only then. */
+export function visitEra(epoch: number, seed = 1): GameStore {
+  seedDice(seed);
+  return continueCountry(writeSave(drawCountry(epoch)), seed);
 }
 
 /** Goes on with a save that the page or an earlier run has written. */

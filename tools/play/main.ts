@@ -1,7 +1,7 @@
 // Plays a country without a page: `npm run play -- --difficulty easy --years 20 --player steady --seed 7`.
 import { readFileSync, writeFileSync } from 'node:fs';
 import type { GameState } from '../../src/state/game-state';
-import { continueCountry, playDays, startCountry, writeSave } from './game';
+import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 import { readOptions } from './options';
 
 const COLUMNS: readonly (readonly [string, number, (game: GameState) => string | number])[] = [
@@ -39,7 +39,9 @@ const row = (cells: readonly (string | number)[]): string =>
 const options = readOptions(process.argv.slice(2));
 const store = options.from
   ? continueCountry(readFileSync(options.from, 'utf8'), options.seed)
-  : startCountry(options, options.seed);
+  : options.era === undefined
+    ? startCountry(options, options.seed)
+    : visitEra(options.era, options.seed);
 const firstEra = store.getState().epoch;
 const started = performance.now();
 console.log(row(COLUMNS.map(([name]) => name)));

@@ -3,6 +3,8 @@ import { parseArgs } from 'node:util';
 export interface PlayOptions {
   difficulty: string;
   scenarioId?: string;
+  /** A country of this era, as the dice will have it, in place of a new one. */
+  era?: number;
   years: number;
   player: string;
   seed: number;
@@ -20,6 +22,7 @@ export function readOptions(args: readonly string[]): PlayOptions {
     options: {
       difficulty: { type: 'string', default: 'easy' },
       scenario: { type: 'string' },
+      era: { type: 'string' },
       years: { type: 'string', default: '5' },
       player: { type: 'string', default: 'steady' },
       seed: { type: 'string', default: '1' },
@@ -33,6 +36,7 @@ export function readOptions(args: readonly string[]): PlayOptions {
   return {
     difficulty: values.difficulty,
     scenarioId: values.scenario,
+    era: values.era === undefined ? undefined : Number(values.era),
     years,
     player: values.player,
     seed: Number(values.seed),

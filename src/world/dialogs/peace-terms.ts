@@ -1,13 +1,7 @@
 import type { EventOption } from '../../events/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
-import {
-  createInstallmentPlan,
-  formatAmount,
-  INSTALLMENT_CONFIG,
-  MAX_POPULATION_CESSION,
-  OPEN_MARKET_DEMAND_YEARS,
-} from '../visibility';
+import { createInstallmentPlan, formatAmount, MAX_POPULATION_CESSION, OPEN_MARKET_DEMAND_YEARS } from '../visibility';
 import { createOption } from './dialog';
 
 /** What the builders need to know of the player's country. */
