@@ -1,9 +1,9 @@
 import type { GameStore } from '../state/game-store';
 import { applyResult } from './apply-result';
+import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
 import { registerIdeologies } from './ideology-steps';
 import { publishPerfStats } from './perf-stats';
-import { getLoopMemory } from './play-day';
 import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
 
 /** From this speed on a day is over before a message has travelled there and back. */

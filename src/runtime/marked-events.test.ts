@@ -6,9 +6,9 @@ import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import type { Nation, Organization } from '../world/records';
 import { applyResult } from './apply-result';
+import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
 import { handleEventOption } from './event-options';
-import { getLoopMemory } from './play-day';
 
 beforeEach(() => seedDice());
 afterEach(() => vi.restoreAllMocks());

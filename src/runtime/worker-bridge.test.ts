@@ -4,8 +4,8 @@ import { simulateTick } from '../simulation/simulate-tick';
 import { device } from '../testing/device';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
+import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
-import { getLoopMemory } from './play-day';
 import { createSimulationBridge } from './worker-bridge';
 
 type Listener = (event: { data: unknown }) => void;

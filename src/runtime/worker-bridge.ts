@@ -2,7 +2,6 @@ import { reportWarning } from '../platform/analytics';
 import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platform/crash-log';
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
-import { simulateTick } from '../simulation/simulate-tick';
 import { reduceResult } from './result-transfer';
 import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages';
 
@@ -70,7 +69,9 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
   let nextId = 1;
   let daysHere = 0;
 
-  function runHere(params: SimulationParams): SimulationResult {
+  /** The rules are fetched when the page needs them: with a worker it never does. */
+  async function runHere(params: SimulationParams): Promise<SimulationResult> {
+    const { simulateTick } = await import('../simulation/simulate-tick');
     const isFull = daysHere % FULL_DAY_PERIOD === 0;
     daysHere += 1;
     return reduceResult(simulateTick({ ...params, _isFullTick: isFull }), isFull);
@@ -135,9 +136,9 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
     run(params, here = false) {
       const target = worker;
       if (here || !target || !isReady || inFlight) {
-        return new Promise((resolve) => resolve(runHere(params)));
+        return runHere(params);
       }
-      return new Promise((resolve, reject) => {
+      return new Promise((resolve) => {
         const id = nextId;
         nextId += 1;
         const posted = performance.now();
@@ -145,11 +146,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
         const takeOver = (why: string): void => {
           inFlight = null;
           reportWarning(why);
-          try {
-            resolve(runHere(params));
-          } catch (error) {
-            reject(error as Error);
-          }
+          resolve(runHere(params));
         };
         const timer = setTimeout(() => takeOver(`WorkerTimeout: simulation exceeded ${limit}ms`), limit);
         inFlight = {

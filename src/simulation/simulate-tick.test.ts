@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { getCabinetStatus } from '../government/cabinet';
 import { applyResult } from '../runtime/apply-result';
+import { getLoopMemory } from '../runtime/current-memory';
 import { prepareDay } from '../runtime/day-input';
-import { getLoopMemory } from '../runtime/play-day';
 import { drawCountry, ERAS } from '../testing/country';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';

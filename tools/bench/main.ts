@@ -1,7 +1,7 @@
 // What a day, a save and a load cost: `npm run bench`. A fixed loop runs beside it, so that figures of different machines compare.
 import { applyResult } from '../../src/runtime/apply-result';
+import { getLoopMemory } from '../../src/runtime/current-memory';
 import { prepareDay } from '../../src/runtime/day-input';
-import { getLoopMemory } from '../../src/runtime/play-day';
 import { simulateTick } from '../../src/simulation/simulate-tick';
 import { compactSavePayload } from '../../src/state/compaction';
 import type { GameStore } from '../../src/state/game-store';
