@@ -77,9 +77,6 @@ export const TABS_STYLES = {
   active: 'border-accent text-accent',
 } as const;
 
-/** Surfaces for elements that are none of the controls. */
-export const KIT_THEME = { background: { glass: 'glass-ancient' } } as const;
-
 /** The text colours of judgement: each means the same on every screen. */
 export const TONES = {
   gain: 'text-gain',

@@ -123,8 +123,6 @@ export function useScreenValue<T>(selector: (values: ScreenValues) => T): T {
   return useStore(useScreen().values, useShallow(selector));
 }
 
-export const useIsOpen = (panel: PanelId): boolean => useScreenValue(({ panels }) => panels.includes(panel));
-
 const SheetContext = createContext<Sheet | null>(null);
 
 /** Keeps a sheet's content as it was while the sheet slides away. */
