@@ -4,9 +4,7 @@ import { applyResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
 import { registerIdeologies } from './ideology-steps';
-
-/** How often a day brings the costly breakdowns along. */
-export const FULL_DAY_PERIOD = 10;
+import { FULL_DAY_PERIOD } from './result-transfer';
 
 /** Plays one day here and now, without a timer, a page or a second thread. */
 export function playDay(store: GameStore): void {

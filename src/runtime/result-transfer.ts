@@ -3,6 +3,9 @@ import type { Nation } from '../world/records';
 import { createRemains } from '../world/remains';
 import type { ResultDelta } from './worker-messages';
 
+/** How often a day brings the costly breakdowns along. */
+export const FULL_DAY_PERIOD = 10;
+
 // What leaves the worker: the costly parts only now and then, and of the rest only what changed.
 
 /** They belong to one day: the page must never go on with yesterday's. */

@@ -2,14 +2,12 @@ import { reportWarning } from '../platform/analytics';
 import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platform/crash-log';
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
-import { reduceResult } from './result-transfer';
+import { FULL_DAY_PERIOD, reduceResult } from './result-transfer';
 import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages';
 
 export const WORKER_FAIL_COUNT_KEY = 'qel_worker_fail_count';
 export const WORKER_DISABLED_KEY = 'qel_worker_disabled';
 export const WORKER_FAILURE_LIMIT = 3;
-/** How often a day on the page itself brings the breakdowns along. */
-const FULL_DAY_PERIOD = 10;
 const MIN_TIMEOUT_MS = 3000;
 const MAX_TIMEOUT_MS = 15_000;
 
@@ -99,7 +97,6 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
       recordWorkerEvent('worker_ready', 'Worker initialized successfully');
       return;
     }
-    if (message.type === 'PONG') return;
     if (message.type === 'RESULT') {
       const { payload } = message;
       // A late answer settles no request, but the worker's next changes build on it.
@@ -159,7 +156,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
           fail: (error) => takeOver(`WorkerError: ${error.message}`),
         };
         try {
-          target.postMessage({ type: 'SIMULATE', id, payload: params } satisfies ToSimulationWorker);
+          target.postMessage({ id, payload: params } satisfies ToSimulationWorker);
         } catch (error) {
           clearTimeout(timer);
           takeOver(`WorkerPostMessageError: ${error instanceof Error ? error.message : error}`);
