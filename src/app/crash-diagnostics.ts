@@ -111,15 +111,19 @@ export function detectAbnormalExit(): AbnormalExit | undefined {
   return beat ? { type: 'session_not_closed', lastAliveAt: Number(beat), possibleOOM: true } : undefined;
 }
 
-/** Not every browser tells how much memory it uses. */
-const readHeapBytes = (): number | undefined =>
-  (performance as { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize;
+interface Heap {
+  usedJSHeapSize: number;
+  jsHeapSizeLimit: number;
+}
+/** In bytes. Not every browser tells how much memory it uses. */
+export const readHeap = (): Heap | undefined => (performance as { memory?: Heap }).memory;
+export const toMegabytes = (bytes: number): number => Math.round(bytes / 1_048_576);
 
 export function startMemorySampler(intervalMs = SAMPLE_MS): void {
-  if (sampler !== undefined || readHeapBytes() === undefined) return;
+  if (sampler !== undefined || !readHeap()) return;
   sampler = setInterval(() => {
-    const bytes = readHeapBytes();
-    if (bytes !== undefined) writeStored(MEMORY_KEY, String(Math.round(bytes / 1_048_576)));
+    const heap = readHeap();
+    if (heap) writeStored(MEMORY_KEY, String(toMegabytes(heap.usedJSHeapSize)));
   }, intervalMs);
 }
 

@@ -1,10 +1,10 @@
 /**
  * What the game reports about itself, one function for each kind of report. Any layer may call them.
- * They do nothing while no service is configured, and this build configures none.
+ * They do nothing while no service listens: only the page has one, and only where its publisher has named a server.
  */
 export interface AnalyticsService {
   design(id: string, value?: number): void;
-  resourceSink(currency: string, amount: number, itemType: string, itemId: string): void;
+  resourceSink(currency: string, amount: number, itemType: string, itemId: string | null): void;
   progression(status: 'start' | 'complete', epoch: number): void;
   error(severity: number, message: string): void;
 }
@@ -20,11 +20,13 @@ const send = (value: Value, ...id: (string | number)[]): void => service?.design
 const rounded = (value: Value): Value => (typeof value === 'number' ? Math.round(value) : value);
 const percent = (rate: number): number => Math.round(rate * 100);
 const label = (text?: string): string => (text || 'unknown').replace(/[^A-Za-z0-9_]/g, '_').slice(0, 24);
+/** Other than a label it is never cut: it tells nations and missions apart. */
+const token = (id?: string): string => (id || 'unknown').toLowerCase().replace(/[^a-z0-9_]/g, '_');
 const origin = (source?: string): string => (source === 'auto' ? 'auto' : 'manual');
 
 export const trackDesignEvent = (id: string, value?: number): void => send(value, id);
-export const trackResourceSink = (currency: string, amount: number, itemType: string, itemId = 'default'): void => {
-  if (amount > 0) service?.resourceSink(currency, Math.round(amount), itemType, itemId);
+export const trackResourceSink = (currency: string, amount: number, itemType: string, itemId?: string): void => {
+  if (amount > 0) service?.resourceSink(currency, Math.round(amount), itemType, itemId ?? null);
 };
 export const trackEpochStart = (epoch: number): void => service?.progression('start', epoch);
 export const trackEpochComplete = (epoch: number): void => service?.progression('complete', epoch);
@@ -74,7 +76,7 @@ export const trackEpochUpgrade = (epoch: number, days: number) => send(days, 'Ep
 export const trackRecruit = (unit: string, count: number) => send(count, 'Military:Recruit', unit);
 export const trackBattleLaunch = () => send(null, 'Military:Battle:Launch');
 export const trackBattleResult = (result: string, value: number, mission?: string) =>
-  send(value, 'Military:Battle', result, ...(mission ? [label(mission)] : []));
+  send(value, 'Military:Battle', result, ...(mission ? [token(mission)] : []));
 export const trackDisband = (unit: string, count: number) => send(count, 'Military:Disband', unit);
 export const trackDisbandAll = (count: number) => send(count, 'Military:DisbandAll');
 export const trackCancelTraining = (unit: string) => send(null, 'Military:CancelTrain', unit);
@@ -83,8 +85,26 @@ export const trackAutoReplenishToggle = (on: boolean) => send(null, 'Military:Au
 export const trackWageRatio = (ratio: number) => send(percent(ratio), 'Military:WageRatio');
 
 // Diplomacy and trade
-export const trackDiplomaticAction = (action: string, target: string) =>
-  send(null, 'Diplomacy:Action', label(action), label(target));
+const DIPLOMACY_EVENTS: Record<string, string> = {
+  declare_war: 'DeclareWar',
+  propose_peace: 'Peace',
+  finalize_peace: 'Peace',
+  peace: 'Peace',
+  propose_alliance: 'Alliance',
+  break_alliance: 'Alliance',
+  establish_vassal: 'Vassal',
+  release_vassal: 'Vassal',
+  gift: 'Gift',
+  trade: 'Trade',
+  propose_treaty: 'Treaty',
+  negotiate_treaty: 'Treaty',
+  break_treaty: 'Treaty',
+};
+export const trackDiplomaticAction = (action: string, target: string) => {
+  const id = token(action);
+  const event = Object.hasOwn(DIPLOMACY_EVENTS, id) ? [`Diplomacy:${DIPLOMACY_EVENTS[id]}`] : ['Diplomacy:Action', id];
+  send(null, ...event, token(target));
+};
 export const trackVassalApprove = (action: string, id = 'unknown') => send(null, 'Vassal:Approve', action, id);
 export const trackVassalReject = (action: string, id = 'unknown') => send(null, 'Vassal:Reject', action, id);
 export const trackVassalOrder = (action: string, id = 'unknown') => send(null, 'Vassal:Order', action, id);
@@ -186,9 +206,9 @@ export const trackTopAINations = (nations: readonly NationSample[]): void => {
   const states = nations.filter((nation) => nation.id && !nation.isRebelNation);
   const largest = states.sort((a, b) => (b.population ?? 0) - (a.population ?? 0)).slice(0, 5);
   for (const { id, population, wealth, relation } of largest) {
-    if (population !== undefined) send(rounded(population), 'AINation:Pop', label(id));
-    if (wealth !== undefined) send(rounded(wealth), 'AINation:Wealth', label(id));
-    if (relation !== undefined) send(rounded(relation), 'AINation:Relation', label(id));
+    if (population !== undefined) send(rounded(population), 'AINation:Pop', token(id));
+    if (wealth !== undefined) send(rounded(wealth), 'AINation:Wealth', token(id));
+    if (relation !== undefined) send(rounded(relation), 'AINation:Relation', token(id));
   }
 };
 

@@ -8,7 +8,7 @@ export const CRASH_LOG_KEY = 'qel_crash_log';
 export const CRASH_HISTORY_KEY = 'qel_crash_history';
 export const CRASH_HISTORY_LIMIT = 20;
 
-/** What is kept on the device when something fails. Nothing of it is sent anywhere. */
+/** What is kept on the device when something fails. */
 export interface CrashRecord {
   type: string;
   message: string;

@@ -1,3 +1,4 @@
+import { Suspense } from 'react';
 import { useEpochTheme } from '../../app/epoch-themes';
 import { usePerformanceMode } from '../../app/use-performance-mode';
 import { useViewportHeight } from '../../app/viewport';
@@ -11,6 +12,7 @@ import { Tabs } from '../kit/Tabs';
 import { BottomTabBar } from './BottomTabBar';
 import { DialogLayer } from './DialogLayer';
 import { GameControls } from './GameControls';
+import { loadPart } from './load-part';
 import { PerformanceOverlay } from './PerformanceOverlay';
 import { LeftColumn, RightColumn } from './SideColumns';
 import { useScreenSteps } from './screen-steps';
@@ -20,6 +22,8 @@ import { UnmannedFronts } from './UnmannedFronts';
 import { useMinWidth } from './use-min-width';
 import { ViewArea } from './ViewArea';
 import { TABS } from './views';
+
+const MusicPlayer = loadPart(async () => (await import('../music/MusicPlayer')).MusicPlayer);
 
 const NONE = [] as const;
 const RIGHT = ['right'] as const;
@@ -33,6 +37,7 @@ export function GameScreen() {
   const chosenTab = useGameValue((game) => game.activeTab);
   const hasLeftColumn = useMinWidth(768);
   const isWide = useMinWidth(1024);
+  const hasMusic = useGameValue((game) => game.eventEffectSettings.logVisibility?.showMusicPlayer === true);
   useEpochTheme(epoch);
   useViewportHeight();
   usePerformanceMode();
@@ -66,6 +71,7 @@ export function GameScreen() {
           <BottomTabBar activeTab={activeTab} onTabChange={store.setActiveTab} />
         </>
       )}
+      <Suspense>{hasMusic && <MusicPlayer />}</Suspense>
       <ClickMarks />
       <Toasts />
       <DialogLayer />

@@ -1,4 +1,6 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { TELEMETRY_BASE_URL } from '../../app/deployment';
+import { getAnalyticsConsent, setAnalyticsConsent } from '../../app/telemetry/client';
 import { usePerformanceMode } from '../../app/use-performance-mode';
 import { useSound } from '../../app/use-sound';
 import { getDifficultyOptions } from '../../content/difficulty';
@@ -44,11 +46,13 @@ export function SettingsPanel() {
       <div className="flex flex-col gap-3">
         <AutoSave />
         <Events />
+        <Music />
         <Backup />
         <Difficulty />
         <Performance />
         <Sound />
         <DebugOptions />
+        <Analytics />
         <SectionBox title="关于" icon="Info">
           <a
             href="./privacy.html"
@@ -132,6 +136,26 @@ function Events() {
         note="开启后，选择事件选项时需要再次点击确认按钮，防止误触。"
         isOn={isEnabled}
         onChange={store.setEventConfirmationEnabled}
+      />
+    </SectionBox>
+  );
+}
+
+function Music() {
+  const store = useGameStore();
+  const isShown = useGameValue((game) => game.eventEffectSettings.logVisibility?.showMusicPlayer === true);
+  return (
+    <SectionBox title="音乐" icon="Music">
+      <OnOff
+        label="显示音乐播放器"
+        note="默认关闭。开启后左下角会显示悬浮音乐播放器。"
+        isOn={isShown}
+        onChange={(showMusicPlayer) =>
+          store.setEventEffectSettings((settings) => ({
+            ...settings,
+            logVisibility: { ...settings.logVisibility, showMusicPlayer },
+          }))
+        }
       />
     </SectionBox>
   );
@@ -291,6 +315,24 @@ function DebugOptions() {
         note="开启后，右上角将显示游戏性能监控面板，包括帧时间、模拟时间等信息。"
         isOn={isOn}
         onChange={switchPerformanceOverlay}
+      />
+    </SectionBox>
+  );
+}
+
+function Analytics() {
+  const [isAllowed, setIsAllowed] = useState(getAnalyticsConsent);
+  return (
+    <SectionBox title="数据分析" icon="BarChart2">
+      <p className="text-caption">匿名游戏数据帮助我们改善游戏体验，不收集任何个人信息。</p>
+      <Switch
+        label="允许发送匿名游戏数据"
+        note={TELEMETRY_BASE_URL ? undefined : '此版本没有设置统计服务器，不会发送任何数据。'}
+        checked={isAllowed}
+        onChange={(isOn) => {
+          setIsAllowed(isOn);
+          setAnalyticsConsent(isOn);
+        }}
       />
     </SectionBox>
   );

@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
 import { setCrashListener } from '../../app/crash-diagnostics';
+import { TELEMETRY_BASE_URL } from '../../app/deployment';
 import { reportLastSession } from '../../app/previous-session';
 import { reportCritical, trackEpochStart } from '../../platform/analytics';
+import { getBundleUpdater } from '../../platform/native';
 import { useGameStore } from '../../state/use-game-state';
 import { greetPlayer } from '../guide/first-visit';
 import { DIALOGS } from './dialogs';
@@ -13,6 +15,20 @@ const isTyping = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches('textarea, select, input:not([type=range], [type=checkbox])'));
 
+/** Starts what has to be loaded first; the returned function ends it, or keeps it from starting. */
+function startLater(load: () => Promise<(() => void) | undefined>): () => void {
+  let stop: (() => void) | undefined;
+  let isGone = false;
+  void load().then((started) => {
+    stop = started;
+    if (isGone) stop?.();
+  });
+  return () => {
+    isGone = true;
+    stop?.();
+  };
+}
+
 /** What the screen does besides being drawn. None of it draws anything anew. */
 export function useScreenSteps(): void {
   const store = useGameStore();
@@ -20,11 +36,26 @@ export function useScreenSteps(): void {
   const { values } = screen;
 
   useEffect(() => {
-    trackEpochStart(store.getState().epoch);
     setCrashListener(({ type, message }) => reportCritical(`[CrashReporter] ${type}: ${message}`.slice(0, 256)));
-    reportLastSession();
-    return () => setCrashListener(undefined);
+    const stopTelemetry = startLater(async () => {
+      // Only a page whose publisher has named a server loads more than this line.
+      const telemetry = TELEMETRY_BASE_URL ? await import('../../app/telemetry/game-telemetry') : undefined;
+      const stop = telemetry?.startGameTelemetry(store);
+      trackEpochStart(store.getState().epoch);
+      reportLastSession();
+      return stop;
+    });
+    return () => {
+      stopTelemetry();
+      setCrashListener(undefined);
+    };
   }, [store]);
+
+  useEffect(() => {
+    const updater = getBundleUpdater();
+    if (!updater) return;
+    return startLater(async () => (await import('../../app/updates/updater')).startUpdates(updater));
+  }, []);
 
   useEffect(() => greetPlayer(screen, store), [screen, store]);
 
@@ -39,17 +70,10 @@ export function useScreenSteps(): void {
     [store, values],
   );
 
-  useEffect(() => {
-    let stop: (() => void) | undefined;
-    let isGone = false;
-    void import('./country-steps').then(({ startCountrySteps }) => {
-      if (!isGone) stop = startCountrySteps(store, screen);
-    });
-    return () => {
-      isGone = true;
-      stop?.();
-    };
-  }, [store, screen]);
+  useEffect(
+    () => startLater(async () => (await import('./country-steps')).startCountrySteps(store, screen)),
+    [store, screen],
+  );
 
   useEffect(() => {
     // Who has gone to a button with the keyboard presses it with the space bar; after a click it is the game's.

@@ -1,8 +1,9 @@
 import { useSyncExternalStore } from 'react';
 
 /** Whether the viewport is at least this wide; parts that need more room are not even made below it. */
-export function useMinWidth(px: number): boolean {
-  const query = `(min-width: ${px}px)`;
+export const useMinWidth = (px: number): boolean => useMediaQuery(`(min-width: ${px}px)`);
+
+export function useMediaQuery(query: string): boolean {
   return useSyncExternalStore(
     (onChange) => {
       const list = matchMedia(query);

@@ -130,7 +130,7 @@ function reportRepatriation({ logs, totalProfit, profitByStratum }: OverseasDayR
   logs.push(`💰 海外投资本月利润汇回: ${totalProfit.toFixed(1)} 银币`);
   for (const id in profitByStratum) {
     const profit = profitByStratum[id as StratumId] ?? 0;
-    if (profit > 0) logs.push(`  • ${id}阶层: +${profit.toFixed(1)}`);
+    if (profit > 0) logs.push(`  • ${getStratum(id)?.name ?? id}阶层: +${profit.toFixed(1)}`);
   }
 }
 

@@ -1,0 +1,39 @@
+import { readStoredJson } from '../../platform/storage';
+
+/** Kinds of events that can be switched off together. */
+const EVENT_GROUPS = {
+  core: true,
+  ui: false,
+  diplomacy_controls: false,
+  strategic: false,
+  demand: false,
+  ai: true,
+  treaty: false,
+};
+type EventGroup = keyof typeof EVENT_GROUPS;
+
+/** Set by hand on a device: `{"treaty": true}`. */
+const FLAGS_KEY = 'qel_analytics_event_group_flags';
+
+/** The first that fits decides; everything else belongs to the core. */
+const PATTERNS: readonly [RegExp, EventGroup][] = [
+  [/^UI:/, 'ui'],
+  [/^(Trade:(Preference|Merchant|RouteMode)|Policy:PriceControl):/, 'diplomacy_controls'],
+  [/^Strategic:/, 'strategic'],
+  [/^Demand:(Generate|Complete|Fail):/, 'demand'],
+  [/^(AI:(War|Peace|ForeignWar|ForeignPeace)|AINation):/, 'ai'],
+  [/^Treaty:(Sign|Expire|Break):/, 'treaty'],
+];
+
+export const getEventGroup = (id: string): EventGroup => PATTERNS.find(([pattern]) => pattern.test(id))?.[1] ?? 'core';
+
+export function readEventFilter(): (id: string) => boolean {
+  const stored = readStoredJson(FLAGS_KEY);
+  const isRecord = typeof stored === 'object' && stored !== null && !Array.isArray(stored);
+  const flags: Record<string, unknown> = { ...EVENT_GROUPS, ...(isRecord ? stored : {}) };
+  return (id) => {
+    const group = getEventGroup(id);
+    // What was pressed on the screen is nobody's business, whatever the device says.
+    return group !== 'ui' && Boolean(flags[group]);
+  };
+}
