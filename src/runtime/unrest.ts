@@ -94,11 +94,11 @@ function answerCrossing(
   if (type === 'uprising') return rise(edit, stratum, states, { classInfluence, totalInfluence, share }, nations);
   // Warnings don't queue up behind an open question: they would be stale when their turn comes.
   if (application.game.currentEvent || share < AUDIBLE_SHARE) return states;
-  const { popStructure, market, army } = edit.game;
+  const { popStructure, market, army, resources } = edit.game;
   const people = popStructure[stratum] ?? 0;
   const state = { influenceShare: share };
   if (type === 'brewing') {
-    edit.ask(uprisingDialogs.createRebellionBrewingEvent(stratum, state, people, market.prices));
+    edit.ask(uprisingDialogs.createRebellionBrewingEvent(stratum, state, people, market.prices, resources.silver ?? 0));
     edit.log(`[民怨] ${nameOf(stratum)}阶层的组织度达到30%，不满情绪开始显现。`);
   } else {
     edit.ask(
@@ -109,6 +109,7 @@ function answerCrossing(
         isMilitaryInRebellion(states),
         people,
         market.prices,
+        resources.silver ?? 0,
       ),
     );
     edit.log(`[密谋] ${nameOf(stratum)}阶层的组织度达到70%，正在密谋叛乱！`);

@@ -25,6 +25,11 @@ describe('the price of calm', () => {
     });
     expect(event.description).toContain('影响力占比12.3%');
   });
+
+  it('cannot be offered by a treasury that has less', () => {
+    const event = createRebellionBrewingEvent('peasant', {}, 5, { food: 4, cloth: 5.333333333 }, 599);
+    expect(choose(event, 'subsidize')).toMatchObject({ disabled: true, effects: {} });
+  });
 });
 
 describe('force against rebels', () => {

@@ -48,10 +48,16 @@ function subsidize(stratum: StratumId, population: number, prices: PerResource |
   return Math.ceil(people * getDailyNeedsCost(stratum, prices) * days);
 }
 
-const payTo = (stratum: StratumId, silver: number): EventOption['effects'] => ({
-  resources: { silver: -silver },
-  classWealth: { [stratum]: silver },
-});
+/** Silver handed to a stratum. A treasury that hasn't got it can't offer it, or the stratum would be paid with nothing. */
+function offerSilver(
+  stratum: StratumId,
+  silver: number,
+  treasury: number,
+  { effects, ...option }: EventOption,
+): EventOption {
+  if (silver > treasury) return { ...option, effects: {}, disabled: true };
+  return { ...option, effects: { resources: { silver: -silver }, classWealth: { [stratum]: silver }, ...effects } };
+}
 
 const describeForces = ({ population, wealth }: Nation): string =>
   `叛军实力：约${Math.floor(population)}人\n叛军财富：${Math.floor(wealth)}银币`;
@@ -75,6 +81,7 @@ export function createRebellionBrewingEvent(
   state: UnrestState,
   population = 100,
   prices?: PerResource,
+  treasury = Number.POSITIVE_INFINITY,
 ): GameEvent {
   const name = nameOf(stratum);
   const subsidy = subsidize(stratum, population, prices, 30);
@@ -87,12 +94,12 @@ export function createRebellionBrewingEvent(
       `当前该阶层组织度已达30%，影响力占比${percent(state.influenceShare)}。\n` +
       '眼前的安抚只能救急；要从长计议，可在阶层面板中采取策略行动。',
     options: [
-      {
+      offerSilver(stratum, subsidy, treasury, {
         id: 'subsidize',
         text: '发放临时补贴',
         description: `消耗 ${subsidy} 银币向${name}发放补贴（约30天生活费），提升满意度`,
-        effects: { ...payTo(stratum, subsidy), approval: { [stratum]: 15 }, stability: 3 },
-      },
+        effects: { approval: { [stratum]: 15 }, stability: 3 },
+      }),
       {
         id: 'public_statement',
         text: '公开表态关注',
@@ -120,6 +127,7 @@ export function createRebellionPlottingEvent(
   militaryIsRebelling: boolean,
   population = 100,
   prices?: PerResource,
+  treasury = Number.POSITIVE_INFINITY,
 ): GameEvent {
   const name = nameOf(stratum);
   const concession = subsidize(stratum, population, prices, 180);
@@ -142,18 +150,18 @@ export function createRebellionPlottingEvent(
       `当前该阶层组织度已达70%，影响力占比${percent(state.influenceShare)}。\n` +
       '起义近在眼前。要从长计议，可在阶层面板中采取策略行动。',
     options: [
-      {
+      offerSilver(stratum, concession, treasury, {
         id: 'major_concession',
         text: '重大让步',
         description: `消耗 ${concession} 银币向${name}做出实质性让步（约半年生活费），大幅提升满意度`,
-        effects: { ...payTo(stratum, concession), approval: { [stratum]: 30 }, stability: 10 },
-      },
-      {
+        effects: { approval: { [stratum]: 30 }, stability: 10 },
+      }),
+      offerSilver(stratum, dialogue, treasury, {
         id: 'negotiate',
         text: '开启对话',
         description: `花费 ${dialogue} 银币派代表与${name}领袖进行对话（约60天生活费），寻求缓和`,
-        effects: { ...payTo(stratum, dialogue), approval: { [stratum]: 15 }, stability: 3 },
-      },
+        effects: { approval: { [stratum]: 15 }, stability: 3 },
+      }),
       ...(canUseForce(hasMilitary, militaryIsRebelling) ? [showForce] : []),
       {
         id: 'divide',
