@@ -320,13 +320,26 @@ export interface PendingTrade {
 
 export type CompletedTrade = Pick<PendingTrade, 'type' | 'resource' | 'amount' | 'revenue' | 'profit' | 'partnerId'>;
 
+/** How merchants may press a nation. */
+export interface RouteMode {
+  /** They sell there whatever the demand is. */
+  dumping: boolean;
+  /** They buy there whatever the reserves are. */
+  forceBuy: boolean;
+}
+
 export interface MerchantState {
   pendingTrades: PendingTrade[];
   lastTradeTime: number;
   lockedCapital: number;
   /** Merchants whom the player sent to each nation. */
   merchantAssignments: Record<string, number>;
-  merchantTradePreferences: { import: PerResource; export: PerResource };
+  merchantTradePreferences: {
+    import: PerResource;
+    export: PerResource;
+    /** By nation id; old saves hold a word. */
+    coercionByNation?: Readonly<Record<string, RouteMode | string>>;
+  };
   tradeRevenueThisTick?: number;
   completedTrades?: CompletedTrade[];
 }
@@ -342,6 +355,8 @@ export interface TradeOpportunity {
   partnerShortage?: number;
   surplus?: number;
   prefMultiplier: number;
+  /** The merchants don't ask what the partner wants. */
+  isPressed?: boolean;
 }
 
 export interface IdeologyRuleModsSummary {

@@ -117,6 +117,11 @@ export function normalizeSaveNationIds(payload: SavePayload): SavePayload {
     for (const map of ['merchantAssignments', 'assignments']) {
       if (map in merchants) renamed[map] = mapNationKeys(merchants[map]);
     }
+    const preferences = merchants.merchantTradePreferences;
+    if (isRecord(preferences) && isRecord(preferences.coercionByNation)) {
+      const coercionByNation = mapNationKeys(preferences.coercionByNation);
+      renamed.merchantTradePreferences = { ...preferences, coercionByNation };
+    }
     return renamed;
   });
   change('market', (market) => {

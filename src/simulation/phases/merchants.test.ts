@@ -66,3 +66,25 @@ it('knows no harbours of later ages', () => {
   expect(day.merchantState.pendingTrades).toEqual([]);
   expect(day.tradeOpportunities).toEqual({ exports: [], imports: [] });
 });
+
+it('dumps more than the partner wants at a discount, and offends whoever has no open market', () => {
+  const merchantTradePreferences = { import: {}, export: {}, coercionByNation: { dawn_tribe: 'force_sell' } };
+  const sell = (partner: Nation, isDumping = true) => {
+    clearMerchantTradeCache();
+    const day = startDay(9, [{ ...partner }], {
+      classWealth: { merchant: 100_000 },
+      merchantState: { ...country.merchantState, ...(isDumping && { merchantTradePreferences }) },
+    });
+    tradeWithNations(day);
+    const { amount = 0, revenue = 0 } = day.merchantState.pendingTrades?.[0] ?? {};
+    return { amount, price: revenue / amount, relation: day.nations[0]?.relation ?? 0 };
+  };
+  const partner = nation({ epoch: 2, relation: 90 });
+  const fair = sell(partner, false);
+  const dumped = sell(partner);
+  expect(dumped.price).toBeCloseTo(fair.price * 0.6);
+  expect(dumped.amount).toBeCloseTo(fair.amount * 3);
+  expect(fair.relation).toBe(90);
+  expect(dumped.relation).toBeLessThan(90);
+  expect(sell({ ...partner, openMarketUntil: 20 }).relation).toBe(90);
+});

@@ -16,6 +16,7 @@ import {
   type MerchantTradeConfig,
   mergePendingTrade,
 } from '../trade/merchant-rules';
+import { offendPartner, PRESSED_LOADS } from '../trade/route-modes';
 import { getStratumInfluence } from './stability';
 
 const PRICE_SHOCK = 0.02;
@@ -158,6 +159,7 @@ function workSlice(voyage: Voyage, all: readonly CachedTradeOpportunity[], merch
   if (slice.length === 0 || !(total > 0)) return;
   const first = slice.map(({ candidate }) => Math.max(1, Math.round((merchants * candidate.score) / total)));
   const sum = first.reduce((one, other) => one + other, 0);
+  const offended = new Set<Nation>();
   for (const [index, entry] of slice.entries()) {
     const partner = nations.get(entry.partnerId);
     if (!partner) continue;
@@ -176,13 +178,16 @@ function workSlice(voyage: Voyage, all: readonly CachedTradeOpportunity[], merch
       batches: count,
       wealthPerBatch: ((wealth * count) / Math.max(1, merchants)) * efficiency,
       efficiency: entry.tradeEfficiencyMultiplier,
+      isPressed: entry.candidate.isPressed === true,
     };
     const trade = entry.candidate.type === 'export' ? executeExportTrade(order) : executeImportTrade(order);
     if (!trade) continue;
     voyage.invested += trade.capitalLocked;
     mergePendingTrade(voyage.pending, trade);
     voyage.lastTradeTime = day.tick;
+    if (order.isPressed) offended.add(partner);
   }
+  for (const partner of offended) offendPartner(partner, day.tick);
 }
 
 interface TradeOrder {
@@ -193,6 +198,20 @@ interface TradeOrder {
   batches: number;
   wealthPerBatch: number;
   efficiency: number;
+  isPressed: boolean;
+}
+
+/** How much one merchant moves at most: what he may carry, and what the partner wants of it. */
+const getLoad = ({ voyage, isPressed }: TradeOrder, wanted: number): number =>
+  isPressed ? PRESSED_LOADS * voyage.config.maxPurchaseAmount : Math.min(voyage.config.maxPurchaseAmount, wanted);
+
+/** What the partner has left of the good: nobody can buy what is already sold and only waits for its ship. */
+function countUnsold({ voyage, partner, resource }: TradeOrder): number {
+  let left = partner.inventory?.[resource] ?? 0;
+  for (const trade of voyage.pending) {
+    if (trade.type === 'import' && trade.resource === resource && trade.partnerId === partner.id) left -= trade.amount;
+  }
+  return Math.max(0, left);
 }
 
 const isWorthIt = (profit: number, cost: number, margin: number): boolean =>
@@ -241,10 +260,9 @@ function executeExportTrade(order: TradeOrder): PendingTrade | null {
   const unitCost = localPrice * (1 + taxRate);
   const { shortageAmount, target } = getNationShortageSurplus(resource, partner);
   const amount = Math.min(
-    config.maxPurchaseAmount,
+    getLoad(order, Math.max(20, shortageAmount + 0.08 * target)),
     unitCost > 0 ? order.wealthPerBatch / unitCost : 0,
     (stock / batches) * config.maxInventoryRatio,
-    Math.max(20, shortageAmount + 0.08 * target),
   );
   if (!(amount > 0.1)) return null;
   const purchase = localPrice * amount;
@@ -287,9 +305,9 @@ function executeImportTrade(order: TradeOrder): PendingTrade | null {
   const tariffRate = getTariffRate(day.params.taxPolicies, resource, 'import');
   const { surplusAmount, target } = getNationShortageSurplus(resource, partner);
   const amount = Math.min(
-    config.maxPurchaseAmount,
+    getLoad(order, Math.max(10, surplusAmount + 0.05 * target)),
     order.wealthPerBatch / (foreignPrice * (1 + Math.max(0, tariffRate))),
-    Math.max(10, surplusAmount + 0.05 * target),
+    countUnsold(order) / batches,
   );
   if (!(amount > 0.1)) return null;
   const purchase = foreignPrice * amount;

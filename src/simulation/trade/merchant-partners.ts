@@ -1,7 +1,7 @@
 import type { PerResource, ResourceId } from '../../content/records';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import type { Nation } from '../../world/records';
-import type { TaxPolicies, TradeOpportunity } from '../contract';
+import type { MerchantState, TaxPolicies, TradeOpportunity } from '../contract';
 import { getBasePrice } from '../rules/goods';
 import {
   FOREIGN_TRADEABLE,
@@ -19,6 +19,7 @@ import {
   scoreImportOpportunity,
   topByScore,
 } from './merchant-rules';
+import { getRouteMode, hasOpenMarket } from './route-modes';
 
 // With whom the merchants trade and what, found in slices: no day looks at every partner and good.
 
@@ -84,8 +85,8 @@ type Placement = Map<string, number>;
 
 /** How many merchants a nation lets in; an open market knows no limit. */
 export function getMerchantLimit(nation: Nation, merchants: number, tick: number): number {
+  if (hasOpenMarket(nation, tick)) return Number.POSITIVE_INFINITY;
   const treaties = aggregateTreatyEffects(nation, tick);
-  if ((nation.openMarketUntil ?? 0) > tick || treaties.bypassRelationCap) return Number.POSITIVE_INFINITY;
   const base = getMerchantSlotCapacity(getPartnerRelation(nation), nation.alliedWithPlayer === true, merchants);
   return base + Math.floor(base * treaties.extraMerchantSlotsPercent) + treaties.extraMerchantSlots;
 }
@@ -166,7 +167,7 @@ export interface TradeSurvey {
   getLocalPrice: (id: ResourceId) => number;
   merchants: number;
   assignments: Readonly<Record<string, number>>;
-  preferences?: OpportunityQuestion['merchantTradePreferences'];
+  preferences?: MerchantState['merchantTradePreferences'];
   potentialResources: ReadonlySet<ResourceId> | null;
 }
 
@@ -258,7 +259,9 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
     imports = topByScore(imports, most);
     exports = topByScore(exports, most);
   }
-  const question = { ...survey, partner, merchantTradePreferences: survey.preferences, tradeEfficiencyMultiplier };
+  const routeMode = getRouteMode(survey.preferences, partner.id);
+  const merchantTradePreferences = survey.preferences;
+  const question = { ...survey, partner, merchantTradePreferences, tradeEfficiencyMultiplier, routeMode };
   const found = [
     ...imports.map(({ id }) => scoreImportOpportunity({ ...question, resourceKey: id, flow: survey.demand })),
     ...exports.map(({ id }) => scoreExportOpportunity({ ...question, resourceKey: id, flow: survey.supply })),

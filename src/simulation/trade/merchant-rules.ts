@@ -2,8 +2,9 @@ import type { PerResource, ResourceId } from '../../content/records';
 import { STRATA } from '../../content/strata';
 import { calculateNationPrice, getNationShortageSurplus } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
-import type { PendingTrade, TaxPolicies, TradeOpportunity } from '../contract';
+import type { PendingTrade, RouteMode, TaxPolicies, TradeOpportunity } from '../contract';
 import { isForeignTradeable, REAL_RESOURCES } from '../rules/goods';
+import { PRESSED_PRICE } from './route-modes';
 
 export interface MerchantTradeConfig {
   /** Least profit a silver piece spent. */
@@ -146,6 +147,8 @@ export interface OpportunityQuestion {
   merchantTradePreferences?: Partial<Record<TradeDirection, PerResource>>;
   tradeEfficiencyMultiplier?: number;
   taxPolicies?: Partial<TaxPolicies>;
+  /** How the partner is dealt with; without it fairly. */
+  routeMode?: RouteMode;
   /** The partner's price, when the caller has already asked for it. */
   foreignPrice?: number | null;
 }
@@ -173,26 +176,31 @@ function getQuestionPrice({ resourceKey, partner, tick, foreignPrice }: Opportun
 export function scoreImportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
   const { resourceKey, partner, tick, tradeConfig, tradeEfficiencyMultiplier = 1 } = question;
   const localPrice = question.getLocalPrice(resourceKey);
-  const foreignPrice = getQuestionPrice(question);
-  if (!localPrice || foreignPrice === null) return null;
+  const askedPrice = getQuestionPrice(question);
+  if (!localPrice || askedPrice === null) return null;
+  const isPressed = question.routeMode?.forceBuy === true;
+  const foreignPrice = isPressed ? askedPrice * PRESSED_PRICE.import : askedPrice;
   const landed = foreignPrice * (1 + getTariffRate(question.taxPolicies, resourceKey, 'import'));
   const margin = ((localPrice - landed) / Math.max(0.1, landed)) * tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
   const shortage = scoreImportNeed(question.res[resourceKey] ?? 0, question.flow[resourceKey] ?? 0, localPrice);
   const { surplusAmount, target } = getNationShortageSurplus(resourceKey, partner, tick);
-  const partnerSurplus = Math.min(1, surplusAmount / Math.max(50, target || 1));
+  const partnerSurplus = isPressed ? 1 : Math.min(1, surplusAmount / Math.max(50, target || 1));
   const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.import?.[resourceKey]);
   const score =
     (tradeConfig.shortageWeight * shortage + 2 * Math.max(0, margin) + 0.6 * partnerSurplus) * prefMultiplier;
-  return { type: 'import', resourceKey, localPrice, foreignPrice, score, partnerSurplus, shortage, prefMultiplier };
+  const found = { resourceKey, localPrice, foreignPrice, score, prefMultiplier, isPressed };
+  return { type: 'import', ...found, partnerSurplus, shortage };
 }
 
 export function scoreExportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
   const { resourceKey, partner, tick, tradeConfig, tradeEfficiencyMultiplier = 1, taxPolicies } = question;
   const localPrice = question.getLocalPrice(resourceKey);
-  const foreignPrice = getQuestionPrice(question);
+  const askedPrice = getQuestionPrice(question);
   const stock = question.res[resourceKey] ?? 0;
-  if (!localPrice || foreignPrice === null || stock <= 0) return null;
+  if (!localPrice || askedPrice === null || stock <= 0) return null;
+  const isPressed = question.routeMode?.dumping === true;
+  const foreignPrice = isPressed ? askedPrice * PRESSED_PRICE.export : askedPrice;
   const cost =
     localPrice *
     (1 + (taxPolicies?.resourceTaxRates?.[resourceKey] ?? 0) + getTariffRate(taxPolicies, resourceKey, 'export'));
@@ -200,11 +208,12 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   if (margin <= -0.1) return null;
   const surplus = scoreExportSurplus(stock, question.flow[resourceKey] ?? 0, localPrice);
   const { shortageAmount, target } = getNationShortageSurplus(resourceKey, partner, tick);
-  const partnerShortage = Math.min(1, shortageAmount / Math.max(50, target || 1));
+  const partnerShortage = isPressed ? 1 : Math.min(1, shortageAmount / Math.max(50, target || 1));
   const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.export?.[resourceKey]);
   const score =
     (tradeConfig.surplusWeight * surplus + 2 * Math.max(0, margin) + 0.6 * partnerShortage) * prefMultiplier;
-  return { type: 'export', resourceKey, localPrice, foreignPrice, score, partnerShortage, surplus, prefMultiplier };
+  const found = { resourceKey, localPrice, foreignPrice, score, prefMultiplier, isPressed };
+  return { type: 'export', ...found, partnerShortage, surplus };
 }
 
 export interface TopOpportunitiesQuestion {

@@ -10,10 +10,13 @@ import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
 import { useScreen } from '../screen/screen-state';
+import { GlobalAffairs } from './GlobalAffairs';
 import { NationDetail, type NationDialogId } from './NationDetail';
 import { NationList } from './NationList';
 import { NegotiationTalks } from './NegotiationTalks';
+import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 import { ProvokeModal } from './ProvokeModal';
+import { VassalManagementSheet } from './VassalManagementSheet';
 import { WorldOverview } from './WorldOverview';
 import { listAllianceThreats, listIdleCorps } from './war-choices';
 
@@ -26,6 +29,7 @@ export function DiplomacyTab() {
   const { afterDeclaringWar } = useScreen();
   const [selectedId, setSelectedId] = useState<string | null>(null);
   const [dialog, setDialog] = useState<NationDialogId | null>(null);
+  const [vassalId, setVassalId] = useState<string | null>(null);
 
   const { epoch, diplomacyOrganizations, militaryCorps, vassalDiplomacyQueue } = game;
   const { organizations } = diplomacyOrganizations;
@@ -34,8 +38,12 @@ export function DiplomacyTab() {
   // Whoever has vanished must not open again by itself when he comes back.
   if (selectedId !== null && !nation) setSelectedId(null);
 
-  const { list, select, goBack } = useOnePaneScroll(nation !== null, setSelectedId);
+  const { list, isPaneOpen, select, goBack } = useOnePane(setSelectedId);
   const close = () => setDialog(null);
+  const open = (next: NationDialogId) => {
+    setDialog(next);
+    if (next === 'vassal') setVassalId(selectedId);
+  };
   const corps = useMemo(() => (dialog === 'war' ? listIdleCorps(militaryCorps) : []), [dialog, militaryCorps]);
   const declareWar = (targetId: string, corpsId: string | null) => {
     handleDiplomaticAction(targetId, 'declare_war');
@@ -49,7 +57,7 @@ export function DiplomacyTab() {
           ref={list}
           className={classNames(
             'flex flex-col @2xl:sticky @2xl:top-17 @2xl:max-h-[calc(100dvh-8.75rem)]',
-            nation && '@max-2xl:hidden',
+            isPaneOpen && '@max-2xl:hidden',
           )}
         >
           <NationList
@@ -60,27 +68,31 @@ export function DiplomacyTab() {
             onSelect={select}
           />
         </div>
-        <div className="min-w-0">
-          {nation ? (
-            <>
-              <Button
-                variant="ghost"
-                size="sm"
-                icon={<Icon name="ArrowLeft" size={16} />}
-                onClick={goBack}
-                className="mb-2 @2xl:hidden"
-              >
-                返回列表
-              </Button>
-              <div className="@container">
-                <NationDetail nation={nation} game={game} onOpen={setDialog} />
-              </div>
-            </>
-          ) : (
-            <div className="@container">
+        <div className={classNames('min-w-0', !isPaneOpen && '@max-2xl:hidden')}>
+          <Button
+            variant="ghost"
+            size="sm"
+            icon={<Icon name="ArrowLeft" size={16} />}
+            onClick={goBack}
+            className="mb-2 @2xl:hidden"
+          >
+            返回列表
+          </Button>
+          <GlobalAffairs
+            game={game}
+            nations={nations}
+            onManageVassal={(id) => {
+              setVassalId(id);
+              setDialog('vassal');
+            }}
+          />
+          <div className="@container">
+            {nation ? (
+              <NationDetail nation={nation} game={game} onOpen={open} />
+            ) : (
               <WorldOverview game={game} nations={nations} onOpenNation={select} />
-            </div>
-          )}
+            )}
+          </div>
         </div>
       </div>
       {dialog === 'negotiation' && <NegotiationTalks game={game} nation={nation} nations={nations} onClose={close} />}
@@ -96,6 +108,13 @@ export function DiplomacyTab() {
           onClose={close}
         />
       )}
+      <OverseasInvestmentModal isOpen={dialog === 'investments'} nation={nation} game={game} onClose={close} />
+      <VassalManagementSheet
+        isOpen={dialog === 'vassal'}
+        nation={game.nations.find(({ id }) => id === vassalId)}
+        game={game}
+        onClose={close}
+      />
       {dialog === 'war' && nation && (
         <WarDeclarationDialog
           targetNation={nation}
@@ -110,21 +129,32 @@ export function DiplomacyTab() {
   );
 }
 
-/** Where only one pane has room, a nation begins at its top, and the list comes back where it was left. */
-function useOnePaneScroll(isDetailOpen: boolean, onSelect: (id: string | null) => void) {
+/**
+ * Where only one pane has room, the list and what was chosen from it take turns: what was chosen begins at its top, and
+ * the list comes back where it was left.
+ */
+function useOnePane(onSelect: (id: string | null) => void) {
+  const [isPaneOpen, setIsPaneOpen] = useState(false);
   const list = useRef<HTMLDivElement>(null);
   const place = useRef(0);
   useLayoutEffect(() => {
-    if (!isDetailOpen) window.scrollTo(0, place.current);
+    if (!isPaneOpen) window.scrollTo(0, place.current);
     else if (list.current?.offsetParent === null) window.scrollTo(0, 0);
     else place.current = 0;
-  }, [isDetailOpen]);
+  }, [isPaneOpen]);
   const select = useCallback(
-    (id: string) => {
-      place.current = window.scrollY;
+    (id: string | null) => {
+      // The list may be out of sight already: a nation can also be chosen from the overview of the world.
+      if (list.current?.offsetParent) place.current = window.scrollY;
+      else window.scrollTo(0, 0);
+      setIsPaneOpen(true);
       onSelect(id);
     },
     [onSelect],
   );
-  return { list, select, goBack: () => onSelect(null) };
+  const goBack = () => {
+    setIsPaneOpen(false);
+    onSelect(null);
+  };
+  return { list, isPaneOpen, select, goBack };
 }

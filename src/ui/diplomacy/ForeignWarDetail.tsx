@@ -34,6 +34,13 @@ export function ForeignWarDetail({ nation, war, game }: ForeignWarDetailProps) {
           <span className="text-loss">{`${enemy.name} 领土`}</span>
         </p>
         <ZoneBar zones={FOREIGN_WAR_ZONES} position={position} />
+        {/* Narrow zones have no room for their names. */}
+        <p className="mt-0.5 flex justify-between text-2xs text-caption @lg:hidden">
+          {['核心区', '经济区', '边境', '经济区', '核心区'].map((name, at) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a fixed row of names, two of them twice.
+            <span key={at}>{name}</span>
+          ))}
+        </p>
       </div>
       <div className="grid grid-cols-3 gap-2">
         <StatTile label="战争分数" value={formatSigned(score)} valueClass={toneOfSign(score)} />
@@ -63,9 +70,9 @@ export function ForeignWarDetail({ nation, war, game }: ForeignWarDetailProps) {
 }
 
 const SCORE_PARTS = [
-  { id: 'checkpoint', label: '检查点推进' },
-  { id: 'bonus', label: '实力差奖分' },
-  { id: 'occupation', label: '占领/消耗' },
+  { id: 'checkpoint', label: '检查点推进', title: undefined },
+  { id: 'bonus', label: '实力差奖分', title: undefined },
+  { id: 'occupation', label: '占领/消耗', title: '包含持续占领分和消耗分' },
 ] as const;
 
 function ScoreParts({ record }: { record: ForeignWarRecord }) {
@@ -76,8 +83,13 @@ function ScoreParts({ record }: { record: ForeignWarRecord }) {
   return (
     <div className="rounded-md border border-white/10 p-2">
       <p className="mb-1 font-semibold text-parchment">分数明细</p>
-      {SCORE_PARTS.map(({ id, label }) => (
-        <LabelValueRow key={id} label={label} value={formatSigned(parts[id])} valueClass={toneOfSign(parts[id])} />
+      {SCORE_PARTS.map(({ id, label, title }) => (
+        <LabelValueRow
+          key={id}
+          label={<span title={title}>{label}</span>}
+          value={formatSigned(parts[id])}
+          valueClass={toneOfSign(parts[id])}
+        />
       ))}
       {endScoreThreshold > 0 && (
         <>

@@ -1,9 +1,46 @@
 import { FOREIGN_INVESTMENT_POLICIES } from '../../world/investment/records-rules';
 import type { ForeignInvestmentPolicy } from '../../world/records';
 import { formatRate } from '../kit/format';
-import { Select } from '../kit/Select';
+import { classNames } from '../kit/styles';
 
-const POLICIES = Object.keys(FOREIGN_INVESTMENT_POLICIES) as ForeignInvestmentPolicy[];
+export const INVESTMENT_POLICIES = Object.entries(FOREIGN_INVESTMENT_POLICIES).map(([id, policy]) => ({
+  ...policy,
+  id: id as ForeignInvestmentPolicy,
+}));
+
+/** How a chosen policy looks, by the colour that its table gives. */
+const LOOKS: Readonly<Record<string, string>> = {
+  green: 'border-gain/60 bg-gain/20 text-gain',
+  yellow: 'border-warn/60 bg-warn/20 text-warn',
+  red: 'border-loss/60 bg-loss/20 text-loss',
+};
+const PLAIN = 'border-stone-300/60 bg-stone-300/20 text-white';
+const getLook = (color: string): string => (Object.hasOwn(LOOKS, color) && LOOKS[color]) || PLAIN;
+
+interface PolicyButtonProps {
+  label: string;
+  title?: string;
+  color: string;
+  isChosen: boolean;
+  onPress(): void;
+  disabled?: boolean;
+}
+
+export const PolicyButton = ({ label, title, color, isChosen, onPress, disabled }: PolicyButtonProps) => (
+  <button
+    type="button"
+    aria-pressed={isChosen}
+    title={title}
+    disabled={disabled}
+    onClick={onPress}
+    className={classNames(
+      'min-h-8 cursor-pointer rounded-md border px-2 text-xs font-semibold transition disabled:cursor-not-allowed disabled:opacity-50 max-lg:min-h-10',
+      isChosen ? getLook(color) : 'border-white/15 text-caption enabled:hover:text-parchment',
+    )}
+  >
+    {label}
+  </button>
+);
 
 interface InvestmentTaxOverrideSelectProps {
   currentOverride: ForeignInvestmentPolicy | undefined;
@@ -17,21 +54,24 @@ export function InvestmentTaxOverrideSelect(props: InvestmentTaxOverrideSelectPr
   const { currentOverride, globalPolicy, onChange } = props;
   const { taxRate } = FOREIGN_INVESTMENT_POLICIES[globalPolicy] ?? FOREIGN_INVESTMENT_POLICIES.normal;
   return (
-    <div className="my-1 flex items-center gap-2">
-      <span className="text-caption">税率:</span>
-      <Select<ForeignInvestmentPolicy | ''>
-        label="税率"
-        value={currentOverride ?? ''}
-        options={[
-          { id: '', label: `跟随全局(${formatRate(taxRate)})` },
-          ...POLICIES.map((id) => {
-            const policy = FOREIGN_INVESTMENT_POLICIES[id];
-            return { id, label: `${policy.label} ${formatRate(policy.taxRate)}` };
-          }),
-        ]}
-        onChange={(id) => onChange(id || null)}
-        className="max-w-56"
+    <div className="my-1 flex flex-wrap items-center gap-1.5">
+      <span className="text-xs text-caption">税率:</span>
+      <PolicyButton
+        label={`跟随全局(${formatRate(taxRate)})`}
+        color="gray"
+        isChosen={!currentOverride}
+        onPress={() => onChange(null)}
       />
+      {INVESTMENT_POLICIES.map(({ id, label, taxRate: rate, color, description }) => (
+        <PolicyButton
+          key={id}
+          label={`${label} ${formatRate(rate)}`}
+          title={description}
+          color={color}
+          isChosen={currentOverride === id}
+          onPress={() => onChange(id)}
+        />
+      ))}
     </div>
   );
 }

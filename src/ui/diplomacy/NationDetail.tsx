@@ -36,7 +36,7 @@ export interface NationViewProps {
   onOpen(dialog: NationDialogId): void;
 }
 
-export type NationDialogId = 'negotiation' | 'provoke' | 'war';
+export type NationDialogId = 'negotiation' | 'provoke' | 'war' | 'investments' | 'vassal';
 
 interface DetailTab {
   id: string;
@@ -45,23 +45,21 @@ interface DetailTab {
   View: ComponentType<NationViewProps>;
 }
 
-const VASSAL_TAB: DetailTab = { id: 'vassal', label: '附庸管理', icon: 'Crown', View: VassalTab };
-
 const DETAIL_TABS: readonly DetailTab[] = [
   { id: 'overview', label: '国家概览', icon: 'BookOpen', View: Overview },
   { id: 'actions', label: '外交行动', icon: 'Handshake', View: NationActions },
   { id: 'trade', label: '贸易与投资', icon: 'Ship', View: Trade },
+  { id: 'vassal', label: '附庸管理', icon: 'Crown', View: VassalTab },
 ];
 
 /** One foreign nation. Choosing another one keeps the tab. */
 export function NationDetail(props: NationViewProps) {
   const [tabId, setTabId] = useState('overview');
-  const tabs = props.nation.vassalOf === 'player' ? [...DETAIL_TABS, VASSAL_TAB] : DETAIL_TABS;
-  const View = tabs.find(({ id }) => id === tabId)?.View ?? Overview;
+  const View = DETAIL_TABS.find(({ id }) => id === tabId)?.View ?? Overview;
   return (
     <div className="flex flex-col gap-3">
       <Header {...props} />
-      <Tabs tabs={tabs} activeTab={tabId} onChange={setTabId} />
+      <Tabs tabs={DETAIL_TABS} activeTab={tabId} onChange={setTabId} />
       {/* What was asked or begun for one nation must not carry over to the next. */}
       <View key={props.nation.id} {...props} />
     </div>
@@ -134,10 +132,10 @@ function Overview({ nation, game }: NationViewProps) {
   );
 }
 
-function Trade({ nation, game }: NationViewProps) {
+function Trade({ nation, game, onOpen }: NationViewProps) {
   return (
     <div className="flex flex-col gap-3">
-      <NationOverseasInvestments nation={nation} game={game} />
+      <NationOverseasInvestments nation={nation} game={game} onManage={() => onOpen('investments')} />
       <NationForeignInvestments nation={nation} game={game} />
       <MerchantAssignmentControl nation={nation} />
       <SectionBox title="详细市场行情" icon="Ship" aside={`本地价格 vs ${nation.name}价格`}>

@@ -4,6 +4,7 @@ import { getBuilding } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { InvestmentStrategy } from '../../world/records';
+import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { InvestmentTaxOverrideSelect } from './InvestmentTaxOverrideSelect';
@@ -25,7 +26,7 @@ const sum = <Row,>(rows: readonly Row[], read: (row: Row) => number | undefined)
 type SectionProps = Pick<NationViewProps, 'nation' | 'game'>;
 
 /** What the player's people own in the nation. */
-export function NationOverseasInvestments({ nation, game }: SectionProps) {
+export function NationOverseasInvestments({ nation, game, onManage }: SectionProps & { onManage(): void }) {
   const investments = game.overseasInvestments.filter(
     ({ targetNationId, status }) => targetNationId === nation.id && status === 'operating',
   );
@@ -35,7 +36,20 @@ export function NationOverseasInvestments({ nation, game }: SectionProps) {
     <SectionBox
       title="我国在该国的投资"
       icon="Factory"
-      aside={sites > 0 && `${sites} 处 · 日利润: +${formatDaily(profit)}`}
+      aside={
+        <>
+          {sites > 0 && `${sites} 处 · 日利润: ${profit >= 0 ? '+' : ''}${formatDaily(profit)}`}
+          <Button
+            size="xs"
+            variant="secondary"
+            icon={<Icon name="Settings" size={14} />}
+            onClick={onManage}
+            className="ml-2"
+          >
+            管理投资
+          </Button>
+        </>
+      }
     >
       {investments.length === 0 && <p className="text-caption">{`暂无在 ${nation.name} 的投资`}</p>}
       <div className="flex max-h-64 flex-col gap-1 overflow-y-auto">

@@ -26,7 +26,8 @@ interface NationListProps {
   /** What vassals ask of the player. */
   queue: readonly VassalDiplomacyOrder[];
   selectedId: string | null;
-  onSelect(id: string): void;
+  /** null: the world as a whole. */
+  onSelect(id: string | null): void;
 }
 
 export const NationList = memo(({ nations, organizations, queue, selectedId, onSelect }: NationListProps) => {
@@ -62,6 +63,23 @@ export const NationList = memo(({ nations, organizations, queue, selectedId, onS
         onChange={(next) => setFilter(next)}
         className="*:flex-1"
       />
+      <button
+        type="button"
+        aria-pressed={selectedId === null}
+        onClick={() => onSelect(null)}
+        className={classNames(
+          'flex min-h-12 shrink-0 cursor-pointer items-center gap-2.5 rounded-lg border-l-3 py-1.5 pl-2 text-left transition hover:bg-gold/10',
+          selectedId === null ? 'border-gold bg-gold/15' : 'border-transparent',
+        )}
+      >
+        <span className="flex size-9 shrink-0 items-center justify-center rounded-full border border-gold/30 bg-ink/60">
+          <Icon name="Globe" size={18} className="text-gold-bright" />
+        </span>
+        <span>
+          <span className="block text-sm font-semibold text-parchment">外交概览</span>
+          <span className="block text-xs text-caption">查看全球局势</span>
+        </span>
+      </button>
       <ul className="-mx-1 min-h-0 overflow-y-auto overscroll-contain px-1 [scrollbar-width:thin]">
         {entries.map((entry) => (
           <NationRow

@@ -1,8 +1,8 @@
-import { findOrganizationType } from '../../world/diplomacy/organizations';
 import type { Organization } from '../../world/records';
 import { ChoiceCard } from '../kit/ChoiceCard';
 import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
+import { ORGANIZATION_TYPE_CARDS } from './display-tables';
 
 /** The opening letter of a name, as a seal. */
 export const Seal = ({ name }: { name: string }) => (
@@ -21,7 +21,7 @@ export function OrganizationCard({ organization, onOpen }: { organization: Organ
         <span className="min-w-0 flex-1">
           <span className="block truncate text-sm font-semibold text-white">{name}</span>
           <span className="block text-xs text-caption">
-            {`${members.length} 个成员国 | ${findOrganizationType(type)?.name ?? type}`}
+            {`${members.length} 个成员国 | ${ORGANIZATION_TYPE_CARDS.find((card) => card.type === type)?.name ?? type}`}
           </span>
         </span>
         <span className={classNames('flex shrink-0 items-center gap-1 text-xs', isOurs ? 'text-gain' : 'text-caption')}>

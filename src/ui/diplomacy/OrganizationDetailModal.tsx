@@ -1,5 +1,6 @@
 import { useGameActions } from '../../actions/use-game-actions';
 import type { GameState } from '../../state/game-state';
+import { TREATY_CONFIGS } from '../../world/diplomacy/config';
 import {
   findOrganizationType,
   getMaxOrganizationMembers,
@@ -12,6 +13,7 @@ import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { confirmDialog } from '../kit/dialogs';
 import { Icon } from '../kit/Icon';
+import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
@@ -40,7 +42,11 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
       isOpen
       onClose={onClose}
       size="lg"
-      title={name}
+      title={
+        <IconLabel icon={type === 'military_alliance' ? 'Shield' : 'TrendingUp'} size={20}>
+          {name}
+        </IconLabel>
+      }
       footer={
         <>
           <Button variant="ghost" onClick={onClose}>
@@ -64,7 +70,7 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
       }
     >
       <div key={id} className="flex flex-col gap-3 text-sm">
-        <SectionBox title={kind?.name ?? type} icon={type === 'military_alliance' ? 'Shield' : 'TrendingUp'}>
+        <SectionBox title={kind?.name ?? type} icon="Landmark" aside="组织类型">
           <p className="text-xs text-caption">{kind?.description}</p>
           <LabelValueRow label="创始人" value={founderName} />
           <LabelValueRow label="成立已" value={`${Math.max(0, Math.floor(game.daysElapsed - createdDay))} 天`} />
@@ -94,6 +100,17 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
         ) : (
           <Notice tone="info" title="如何加入">
             加入国际组织需要通过外交谈判。请前往创始国的外交界面，选择"军事同盟"或"经济共同体"条约类型，然后选择"申请加入该组织"。
+            {type === 'economic_bloc' && (
+              <ul className="mt-2">
+                <li className="font-semibold">经济共同体</li>
+                <li>
+                  • 与创始国关系需达到 <b className="text-white">{TREATY_CONFIGS.economic_bloc.minRelation}</b>
+                </li>
+                <li>• 需要解锁经济共同体（Era 5+）</li>
+                <li>• 对方处于战争中时无法谈判</li>
+                <li>• 若你是“傀儡附庸/外交受控”，则不能独立申请加入组织</li>
+              </ul>
+            )}
           </Notice>
         )}
       </div>

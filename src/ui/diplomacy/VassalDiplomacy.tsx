@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import type { GameState } from '../../state/game-state';
-import type { Nation, VassalActionType } from '../../world/records';
+import type { Nation, Organization, VassalActionType } from '../../world/records';
 import { getVassalPolicy } from '../../world/vassals/policies';
 import { isNationVisible } from '../../world/visibility';
 import { Button } from '../kit/Button';
@@ -34,11 +34,11 @@ const ORDERS = [
 
 type Order = (typeof ORDERS)[number];
 
-const STATUSES: Readonly<Record<string, string>> = {
-  approved: '已批准',
-  rejected: '已拒绝',
-  ordered: '已下令',
-  expired: '已过期',
+const STATUSES: Readonly<Record<string, { label: string; look: string }>> = {
+  approved: { label: '已批准', look: 'text-gain' },
+  rejected: { label: '已拒绝', look: 'text-loss' },
+  ordered: { label: '已下令', look: 'text-info' },
+  expired: { label: '已过期', look: 'text-warn' },
 };
 
 const CONTROLS = {
@@ -90,12 +90,20 @@ export function VassalDiplomacy({ nation, game }: VassalDiplomacyProps) {
       <SectionBox title="最近记录" icon="History">
         {history.length === 0 && <p className="text-caption">暂无记录。</p>}
         {history.map(({ id, actionType, status = '' }) => (
-          <LabelValueRow key={id} label={nameAction(actionType)} value={STATUSES[status] ?? status} />
+          <LabelValueRow
+            key={id}
+            label={nameAction(actionType)}
+            value={STATUSES[status]?.label ?? status}
+            valueClass={STATUSES[status]?.look}
+          />
         ))}
       </SectionBox>
     </div>
   );
 }
+
+const nameOrganization = ({ name, type }: Organization): string =>
+  `${name} (${type === 'military_alliance' ? '军事同盟' : '经济同盟'})`;
 
 export const listVassalRequests = (nationId: string, { vassalDiplomacyQueue }: GameState) =>
   vassalDiplomacyQueue.filter(({ vassalId, status }) => vassalId === nationId && (status ?? 'pending') === 'pending');
@@ -142,7 +150,7 @@ function Orders({ nation, game }: VassalDiplomacyProps) {
             value={targetId}
             options={[
               { id: '', label: isAboutOrganization ? '选择组织' : '选择目标' },
-              ...targets.map(({ id, name }) => ({ id, label: name })),
+              ...targets.map((one) => ({ id: one.id, label: 'members' in one ? nameOrganization(one) : one.name })),
             ]}
             onChange={setTargetId}
           />

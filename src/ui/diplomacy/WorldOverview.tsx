@@ -13,11 +13,8 @@ import { StatTile } from '../kit/StatTile';
 import { classNames, TONES } from '../kit/styles';
 import { CreateOrganizationModal } from './CreateOrganizationModal';
 import { formatLargeAmountCN, ORGANIZATION_TYPE_CARDS, type OrganizationTypeCard } from './display-tables';
-import { InternationalEconomyModal } from './InternationalEconomyModal';
 import { OrganizationCard } from './OrganizationCard';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
-import { TradeRoutesModal } from './TradeRoutesModal';
-import { listVassals, VassalOverviewPanel } from './VassalOverviewPanel';
 import { describeFounding, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
 
 /** So many organizations stand on the page itself. */
@@ -32,44 +29,16 @@ interface WorldOverviewProps {
   onOpenNation(id: string): void;
 }
 
-const DIALOGS = [
-  { id: 'routes', label: '商人派驻', icon: 'Ship' },
-  { id: 'vassals', label: '附庸管理', icon: 'Crown' },
-  { id: 'economy', label: '国际经济', icon: 'Coins' },
-] as const;
-
 /** The player's standing in the world, the organizations of nations and the markets abroad. */
 export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProps) {
-  const [dialog, setDialog] = useState<(typeof DIALOGS)[number]['id'] | null>(null);
-  const close = () => setDialog(null);
   return (
     <div className="flex flex-col gap-3">
-      <header className="flex flex-wrap items-center justify-between gap-2">
-        <div>
-          <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
-            <Icon name="Globe" size={20} />
-            外交概览
-          </h2>
-          <p className="text-xs text-caption">掌握局势、组织关系与全球市场动向。</p>
-        </div>
-        <div className="flex flex-wrap gap-2">
-          {DIALOGS.map(({ id, label, icon }) => (
-            <Button
-              key={id}
-              size="sm"
-              variant="secondary"
-              icon={<Icon name={icon} size={16} />}
-              onClick={() => setDialog(id)}
-            >
-              {label}
-            </Button>
-          ))}
-        </div>
-        {dialog === 'routes' && <TradeRoutesModal game={game} nations={nations} onClose={close} />}
-        {dialog === 'vassals' && (
-          <VassalOverviewPanel vassals={listVassals(game.nations)} onClose={close} onOpenNation={onOpenNation} />
-        )}
-        {dialog === 'economy' && <InternationalEconomyModal game={game} onClose={close} />}
+      <header>
+        <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
+          <Icon name="Globe" size={20} />
+          外交概览
+        </h2>
+        <p className="text-xs text-caption">掌握局势、组织关系与全球市场动向。</p>
       </header>
       <Standing game={game} nations={nations} />
       <div className="grid items-start gap-3 @3xl:grid-cols-2">
@@ -188,10 +157,18 @@ function Markets({ game, nations }: Omit<WorldOverviewProps, 'onOpenNation'>) {
   return (
     <SectionBox title="市场与贸易情报" icon="Store">
       <div className="grid gap-3 @sm:grid-cols-2">
-        <Signals title="价格偏高" tone="text-gain" none="暂无明显信号" lines={ratios(expensive)} />
-        <Signals title="价格偏低" tone="text-info" none="暂无明显信号" lines={ratios(cheap)} />
-        <Signals title="最佳出口目标" tone="text-gold" none="暂无明显机会" lines={gains(exports)} />
-        <Signals title="最佳进口来源" tone="text-info" none="暂无明显机会" lines={gains(imports)} />
+        <section className="flex flex-col gap-2">
+          <h4 className="text-sm font-semibold text-white">国内价格信号</h4>
+          <Signals title="价格偏高" tone="text-gain" none="暂无明显信号" lines={ratios(expensive)} />
+          <hr className="border-white/10" />
+          <Signals title="价格偏低" tone="text-info" none="暂无明显信号" lines={ratios(cheap)} />
+        </section>
+        <section className="flex flex-col gap-2">
+          <h4 className="text-sm font-semibold text-white">全球贸易良机</h4>
+          <Signals title="最佳出口目标" tone="text-gold" none="暂无明显机会" lines={gains(exports)} />
+          <hr className="border-white/10" />
+          <Signals title="最佳进口来源" tone="text-info" none="暂无明显机会" lines={gains(imports)} />
+        </section>
       </div>
     </SectionBox>
   );
@@ -205,8 +182,8 @@ interface SignalsProps {
 }
 
 const Signals = ({ title, tone, none, lines }: SignalsProps) => (
-  <section className="text-xs">
-    <h3 className={classNames('mb-1 font-semibold', tone)}>{title}</h3>
+  <div className="text-xs">
+    <h5 className={classNames('mb-1 font-semibold', tone)}>{title}</h5>
     {lines.length === 0 && <p className="text-caption">{none}</p>}
     {lines.map(({ id, name, value }) => (
       <p key={id} className="flex justify-between gap-2 py-0.5">
@@ -214,5 +191,5 @@ const Signals = ({ title, tone, none, lines }: SignalsProps) => (
         <span className="font-semibold text-white">{value}</span>
       </p>
     ))}
-  </section>
+  </div>
 );

@@ -1,28 +1,30 @@
 import { getBuilding } from '../../content/buildings';
-import { getStratum } from '../../content/strata';
-import { getOverseasInvestmentGroupKey } from '../../world/investment/records-rules';
-import type { ForeignInvestment, Nation, OverseasInvestment } from '../../world/records';
+import type { BuildingDefinition } from '../../content/records';
+import { toFiniteNumber } from '../../platform/numbers';
+import { getInvestmentsInNation, getOverseasInvestmentGroupKey } from '../../world/investment/records-rules';
+import type { ForeignInvestment, InvestmentDecisions, Nation, OverseasInvestment } from '../../world/records';
 
-// Capital that crosses borders, summed up for the eye.
+// Capital that crosses borders, summed up for the eye. Silver is a day's.
 
 export interface AssetGroup {
   key: string;
-  building: string;
+  building: BuildingDefinition | undefined;
+  buildingName: string;
   owner: string;
-  nation: string;
+  nation: Nation | undefined;
   count: number;
   capital: number;
-  /** Silver a day: what came home, and what the host kept. */
+  /** What came home, and what the host kept. */
   repatriated: number;
   tax: number;
   profit: number;
-  strategy: string;
-  /** The records of the group. */
-  ids: string[];
+  decisions: InvestmentDecisions | undefined;
 }
 
-const nameNation = (nations: readonly Nation[], id: string): string =>
-  nations.find((nation) => nation.id === id)?.name ?? '未知国家';
+const OWNERS: Readonly<Record<string, string>> = { capitalist: '资本家', merchant: '商人', landowner: '地主' };
+const nameOwner = (stratum: string): string => (Object.hasOwn(OWNERS, stratum) && OWNERS[stratum]) || stratum;
+
+export const UNKNOWN_NATION = '未知国家';
 
 /** The businesses of the own people abroad; the largest first. */
 export function groupAssets(investments: readonly OverseasInvestment[], nations: readonly Nation[]): AssetGroup[] {
@@ -31,40 +33,48 @@ export function groupAssets(investments: readonly OverseasInvestment[], nations:
     if (investment.status !== 'operating') continue;
     const key = getOverseasInvestmentGroupKey(investment);
     const { buildingId, ownerStratum, targetNationId, operatingData, count = 1 } = investment;
+    const building = getBuilding(buildingId);
     const group = groups.get(key) ?? {
       key,
-      building: getBuilding(buildingId)?.name ?? '未知建筑',
-      owner: getStratum(ownerStratum)?.name ?? ownerStratum,
-      nation: nameNation(nations, targetNationId),
+      building,
+      buildingName: building?.name ?? '未知建筑',
+      owner: nameOwner(ownerStratum || 'capitalist'),
+      nation: nations.find(({ id }) => id === targetNationId),
       count: 0,
       capital: 0,
       repatriated: 0,
       tax: 0,
       profit: 0,
-      strategy: investment.strategy,
-      ids: [],
+      decisions: undefined,
     };
-    const profit = operatingData?.profit ?? 0;
+    const profit = toFiniteNumber(operatingData?.profit);
     group.count += count;
-    group.capital += investment.investmentAmount;
+    group.capital += toFiniteNumber(investment.investmentAmount);
     group.profit += profit;
-    group.repatriated += operatingData?.repatriatedProfit ?? profit;
-    group.tax += operatingData?.retainedProfit ?? 0;
-    group.ids.push(investment.id);
+    group.repatriated += toFiniteNumber(operatingData?.repatriatedProfit, profit);
+    group.tax += toFiniteNumber(operatingData?.retainedProfit);
+    group.decisions ??= operatingData?.decisions;
     groups.set(key, group);
   }
   return [...groups.values()].sort((one, other) => other.capital - one.capital);
 }
 
+export interface OwnedBuilding {
+  id: string;
+  count: number;
+  profit: number;
+  jobs: number;
+  decisions: InvestmentDecisions | undefined;
+}
+
 export interface OwnerGroup {
   nationId: string;
-  nation: string;
+  nation: Nation | undefined;
   count: number;
   profit: number;
   tax: number;
-  jobs: number;
-  /** Building names with how many there are. */
-  buildings: { id: string; name: string; count: number }[];
+  /** Who earns most comes first. */
+  buildings: OwnedBuilding[];
 }
 
 /** Foreign businesses in the country by their owners; who earns most comes first. */
@@ -73,33 +83,75 @@ export function groupForeignCapital(
   nations: readonly Nation[],
 ): OwnerGroup[] {
   const groups = new Map<string, OwnerGroup>();
-  for (const {
-    status,
-    ownerNationId,
-    buildingId,
-    count = 1,
-    dailyProfit = 0,
-    jobsProvided = 0,
-    operatingData,
-  } of investments) {
+  for (const investment of investments) {
+    const { status, ownerNationId, buildingId, count = 1, dailyProfit, jobsProvided, operatingData } = investment;
     if (status !== 'operating') continue;
     const group = groups.get(ownerNationId) ?? {
       nationId: ownerNationId,
-      nation: nameNation(nations, ownerNationId),
+      nation: nations.find(({ id }) => id === ownerNationId),
       count: 0,
       profit: 0,
       tax: 0,
-      jobs: 0,
       buildings: [],
     };
-    group.count += count;
-    group.profit += dailyProfit;
-    group.tax += operatingData?.taxPaid ?? 0;
-    group.jobs += jobsProvided;
-    const known = group.buildings.find(({ id }) => id === buildingId);
-    if (known) known.count += count;
-    else group.buildings.push({ id: buildingId, name: getBuilding(buildingId)?.name ?? buildingId, count });
     groups.set(ownerNationId, group);
+    let owned = group.buildings.find(({ id }) => id === buildingId);
+    if (!owned) {
+      owned = { id: buildingId, count: 0, profit: 0, jobs: 0, decisions: operatingData?.decisions };
+      group.buildings.push(owned);
+    }
+    for (const sums of [group, owned]) {
+      sums.count += count;
+      sums.profit += toFiniteNumber(dailyProfit);
+    }
+    group.tax += toFiniteNumber(operatingData?.taxPaid);
+    owned.jobs += toFiniteNumber(jobsProvided);
   }
+  for (const { buildings } of groups.values()) buildings.sort((one, other) => other.profit - one.profit);
   return [...groups.values()].sort((one, other) => other.profit - one.profit);
+}
+
+export interface VentureGroup {
+  buildingId: string;
+  /** At least one. */
+  ventures: OverseasInvestment[];
+  capital: number;
+  profit: number;
+  count: number;
+}
+
+/** What the player's people own in one nation, by building; the owners and the ways to run it may differ. */
+export function groupVentures(investments: readonly OverseasInvestment[], nationId: string): VentureGroup[] {
+  const groups = new Map<string, VentureGroup>();
+  for (const venture of getInvestmentsInNation(investments, nationId)) {
+    const { buildingId, investmentAmount, operatingData, count = 1 } = venture;
+    const group = groups.get(buildingId) ?? { buildingId, ventures: [], capital: 0, profit: 0, count: 0 };
+    group.ventures.push(venture);
+    group.capital += toFiniteNumber(investmentAmount);
+    group.profit += toFiniteNumber(operatingData?.profit);
+    group.count += count;
+    groups.set(buildingId, group);
+  }
+  return [...groups.values()];
+}
+
+export interface ProfitTaxSum {
+  /** Of the profit. */
+  rate: number;
+  withheld: number;
+  repatriated: number;
+}
+
+/** What the host took of the profits and what came home; undefined before the first day of business. */
+export function sumProfitTax(ventures: readonly OverseasInvestment[]): ProfitTaxSum | undefined {
+  const days = ventures.map(({ operatingData }) => operatingData ?? {});
+  if (days.every(({ retainedProfit, repatriatedProfit }) => (retainedProfit ?? repatriatedProfit) === undefined)) {
+    return undefined;
+  }
+  const sum = (key: 'profit' | 'retainedProfit' | 'repatriatedProfit'): number =>
+    days.reduce((total, day) => total + toFiniteNumber(day[key]), 0);
+  const profit = sum('profit');
+  const withheld = sum('retainedProfit');
+  const rate = toFiniteNumber(days[0]?.effectiveTaxRate, profit > 0 ? withheld / profit : 0);
+  return { rate, withheld, repatriated: sum('repatriatedProfit') };
 }

@@ -1,28 +1,29 @@
 import { expect, it } from 'vitest';
 import type { PendingTrade } from '../../simulation/contract';
-import { mergeTrades, togglePreference } from './trade-routes';
+import { mergeTrades, type TradePreferences, togglePreference, toggleRouteMode } from './trade-routes';
 
 it('prefers a good until it is pressed again', () => {
-  const wanted = togglePreference({ import: { wood: 2 }, export: {} }, 'import', 'food');
-  expect(wanted).toEqual({ import: { wood: 2, food: 1.6 }, export: {} });
-  expect(togglePreference(wanted, 'import', 'wood')).toEqual({ import: { food: 1.6 }, export: {} });
+  const wanted = togglePreference({ import: { wood: 2, iron: 1.05 }, export: {} }, 'import', 'iron');
+  expect(wanted).toEqual({ import: { wood: 2, iron: 1.6 }, export: {} });
+  expect(togglePreference(wanted, 'import', 'wood')).toEqual({ import: { iron: 1.6 }, export: {} });
 });
 
-it('shows what arrives together as one trade', () => {
+it('switches each way to press a nation by itself, old saves included', () => {
+  const old: TradePreferences = { import: {}, export: {}, coercionByNation: { x: 'force_sell', y: 'force_buy' } };
+  const both = toggleRouteMode(old, 'x', 'forceBuy');
+  expect(both.coercionByNation).toEqual({ x: { dumping: true, forceBuy: true }, y: 'force_buy' });
+  expect(toggleRouteMode(both, 'x', 'dumping').coercionByNation?.x).toEqual({ dumping: false, forceBuy: true });
+  expect(toggleRouteMode({ import: {}, export: {} }, 'toString', 'dumping').coercionByNation).toEqual({
+    toString: { dumping: true, forceBuy: false },
+  });
+});
+
+it('shows what arrives together as one trade, and hides strangers', () => {
   const trade = (fields: Partial<PendingTrade>) =>
-    ({
-      type: 'export',
-      resource: 'food',
-      partnerId: 'x',
-      amount: 2,
-      daysRemaining: 3,
-      count: 1,
-      ...fields,
-    }) as PendingTrade;
-  const merged = mergeTrades([trade({}), trade({ count: 2 }), trade({ daysRemaining: 1 }), trade({ type: 'import' })]);
-  expect(merged.map(({ amount, count, daysRemaining }) => [amount, count, daysRemaining])).toEqual([
-    [2, 1, 1],
-    [4, 3, 3],
-    [2, 1, 3],
+    ({ type: 'export', resource: 'food', partnerId: 'x', amount: 2, daysRemaining: 3, ...fields }) as PendingTrade;
+  const trades = [trade({}), trade({ type: 'import' }), trade({ amount: 5 }), trade({ partnerId: 'unknown' })];
+  expect(mergeTrades(trades, [{ id: 'x' }])).toMatchObject([
+    { type: 'export', amount: 7, count: 2 },
+    { type: 'import', amount: 2, count: 1 },
   ]);
 });

@@ -1,38 +1,82 @@
-import type { ResourceId } from '../../content/records';
-import type { MerchantState, PendingTrade } from '../../simulation/contract';
+import type { ResourceDefinition, ResourceId } from '../../content/records';
+import type { MerchantState, PendingTrade, RouteMode } from '../../simulation/contract';
+import { getRouteMode } from '../../simulation/trade/route-modes';
 import { calculateNationPrice } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
 
-type Preferences = MerchantState['merchantTradePreferences'];
+export type TradePreferences = MerchantState['merchantTradePreferences'];
+export type TradeSide = 'import' | 'export';
 
 /** How much more merchants like what the player wants them to trade. */
-const PREFERENCE = 1.6;
+export const PREFERENCE = 1.6;
 
 export const isPreferred = (multiplier = 1): boolean => multiplier > 1.05;
 
-export function togglePreference(preferences: Preferences, side: keyof Preferences, id: ResourceId): Preferences {
+export function togglePreference(preferences: TradePreferences, side: TradeSide, id: ResourceId): TradePreferences {
   const { [id]: multiplier, ...others } = preferences[side];
   return { ...preferences, [side]: isPreferred(multiplier) ? others : { ...others, [id]: PREFERENCE } };
 }
 
-/** Trades of one kind that arrive on the same day, as one. */
-export function mergeTrades(trades: readonly PendingTrade[]): PendingTrade[] {
-  const merged = new Map<string, PendingTrade>();
-  for (const trade of trades) {
-    const key = `${trade.type} ${trade.resource} ${trade.partnerId} ${trade.daysRemaining}`;
-    const known = merged.get(key);
-    const { amount = 0, count = 1 } = trade;
-    merged.set(key, { ...trade, amount: (known?.amount ?? 0) + amount, count: (known?.count ?? 0) + count });
-  }
-  return [...merged.values()].sort((one, other) => one.daysRemaining - other.daysRemaining);
+/** Switches one of the ways to press a nation; the other one stays as it is. */
+export function toggleRouteMode(
+  preferences: TradePreferences,
+  nationId: string,
+  mode: keyof RouteMode,
+): TradePreferences {
+  const modes = getRouteMode(preferences, nationId);
+  return {
+    ...preferences,
+    coercionByNation: { ...preferences.coercionByNation, [nationId]: { ...modes, [mode]: !modes[mode] } },
+  };
 }
 
-/** Where a good costs more than at home, and where less; the dearest place first. */
-export function comparePrices(id: ResourceId, here: number, nations: readonly Nation[], day: number) {
-  return nations
-    .map((nation) => {
-      const price = calculateNationPrice(id, nation, day);
-      return { nation, price, gap: price - here };
-    })
-    .sort((one, other) => other.gap - one.gap);
+/** Trades of one kind that arrive on the same day, as one. Those with nations that the player doesn't know are left out. */
+export function mergeTrades(trades: readonly PendingTrade[], nations: readonly Pick<Nation, 'id'>[]): PendingTrade[] {
+  const partners = new Set(nations.map(({ id }) => id));
+  const merged = new Map<string, PendingTrade>();
+  for (const trade of trades) {
+    const { type, resource, partnerId, daysRemaining = 0, amount = 0 } = trade;
+    if (partnerId && !partners.has(partnerId)) continue;
+    const key = `${type} ${resource} ${partnerId} ${daysRemaining}`;
+    const known = merged.get(key);
+    merged.set(key, { ...trade, daysRemaining, amount: (known?.amount ?? 0) + amount, count: (known?.count ?? 0) + 1 });
+  }
+  return [...merged.values()];
 }
+
+export type Good = [ResourceId, ResourceDefinition];
+
+export function searchGoods(goods: readonly Good[], search: string): readonly Good[] {
+  const wanted = search.trim().toLowerCase();
+  return wanted ? goods.filter(([id, { name }]) => id.includes(wanted) || name.toLowerCase().includes(wanted)) : goods;
+}
+
+export interface PriceComparison {
+  nation: Nation;
+  foreignPrice: number;
+  /** Against the price at home. */
+  diff: number;
+  diffPct: number;
+}
+
+export interface PriceOrder {
+  by: Exclude<keyof PriceComparison, 'nation'>;
+  isRising: boolean;
+}
+
+/** The first press on a column brings its highest figures to the top, the next one turns it round. */
+export const changeOrder = ({ by, isRising }: PriceOrder, pressed: PriceOrder['by']): PriceOrder => ({
+  by: pressed,
+  isRising: by === pressed && !isRising,
+});
+
+export function comparePrices(id: ResourceId, here: number, nations: readonly Nation[], day: number) {
+  return nations.map((nation): PriceComparison => {
+    const foreignPrice = calculateNationPrice(id, nation, day);
+    const diff = foreignPrice - here;
+    return { nation, foreignPrice, diff, diffPct: here > 0 ? (diff / here) * 100 : 0 };
+  });
+}
+
+export const sortPrices = (rows: readonly PriceComparison[], { by, isRising }: PriceOrder): PriceComparison[] =>
+  rows.toSorted((one, other) => (isRising ? one[by] - other[by] : other[by] - one[by]));

@@ -1,4 +1,8 @@
-import { GOVERNANCE_POLICY_DEFINITIONS, VASSAL_POLICY_SATISFACTION_EFFECTS } from '../../world/diplomacy/config';
+import {
+  GOVERNANCE_POLICY_DEFINITIONS,
+  INDEPENDENCE_CONFIG,
+  VASSAL_POLICY_SATISFACTION_EFFECTS,
+} from '../../world/diplomacy/config';
 import type { ControlMeasureId, VassalPolicy } from '../../world/records';
 import type { IconProps } from '../kit/Icon';
 import type { Tone } from '../kit/styles';
@@ -120,41 +124,62 @@ interface MeasureCard {
   title: string;
   icon: IconProps['name'];
   desc: string;
+  tone: string;
   effects: string;
-  rules: string;
+  rules: readonly string[];
 }
 
+const trim = (value: number): string => String(Number(value.toFixed(2)));
+const share = (value: number): string => `${Math.round(value * 100)}%`;
+const { garrison, assimilation, economicAid } = INDEPENDENCE_CONFIG.controlMeasures;
+
+/** What keeps a vassal in line. The figures are those that the game reckons with. */
 export const CONTROL_MEASURES: readonly MeasureCard[] = [
   {
     id: 'governor',
     title: '派遣总督',
     icon: 'UserCheck',
     desc: '派遣一名官员担任总督管理附庸内政',
+    tone: 'text-info',
     effects: '效果基于官员能力',
-    rules: '需指定官员才生效；每日影响独立倾向、精英满意度、动乱与朝贡修正',
+    rules: ['需指定官员才生效', '每日影响独立倾向、精英满意度、动乱与朝贡修正'],
   },
   {
     id: 'garrison',
     title: '驻军占领',
     icon: 'Shield',
     desc: '在附庸境内驻扎军队（需要足够军力）',
-    effects: '独立倾向-0.5/天，平民满意度-3',
-    rules: '判定：军力 ≥ 附庸军力 × 50%，军力不足仅 20% 效果',
+    tone: 'text-loss',
+    effects: `独立倾向-${trim(garrison.independenceReduction)}/天，平民满意度${signed(garrison.commonerSatisfactionPenalty)}`,
+    rules: [
+      `判定：军力 ≥ 附庸军力 × ${share(garrison.militaryStrengthRequirement)}`,
+      '军力不足仅 20% 效果',
+      `占用军力 = 附庸军力 × ${share(garrison.militaryCommitmentFactor)}`,
+    ],
   },
   {
     id: 'assimilation',
     title: '文化同化',
     icon: 'BookOpen',
     desc: '推广本国文化和语言',
-    effects: '独立倾向-0.2/天，全阶层满意度-1',
-    rules: '每日降低独立上限（最低 30）',
+    tone: 'text-purple-300',
+    effects: `独立倾向-${trim(assimilation.independenceReduction)}/天，全阶层满意度${signed(assimilation.satisfactionPenalty)}`,
+    rules: ['每日降低独立上限（最低 30）', '全阶层满意度小幅惩罚'],
   },
   {
     id: 'economicAid',
     title: '经济扶持',
     icon: 'DollarSign',
     desc: '提供经济援助改善民生',
-    effects: '平民满意度+3，下层满意度+5，独立倾向-0.1/天',
-    rules: '优先投资概率 70%，投资执行概率 ×1.5',
+    tone: 'text-gain',
+    effects: [
+      `平民满意度${signed(economicAid.commonerSatisfactionBonus)}`,
+      `下层满意度${signed(economicAid.underclassSatisfactionBonus)}`,
+      `独立倾向-${trim(economicAid.independenceReduction)}/天`,
+    ].join('，'),
+    rules: [
+      `优先投资概率 ${share(economicAid.investmentFocusChance)}`,
+      `投资执行概率 ×${trim(economicAid.investmentChanceMultiplier)}`,
+    ],
   },
 ];

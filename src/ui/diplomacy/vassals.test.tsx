@@ -1,58 +1,72 @@
 // @vitest-environment happy-dom
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
 import { change, draw } from '../../testing/page';
-import { DialogHost } from '../kit/dialogs';
 import { VassalBatchSheet } from './VassalBatchSheet';
 import { listOrderTargets } from './VassalDiplomacy';
-import { describeIndependence, VassalManagementSheet } from './VassalManagementSheet';
-import { listVassals, sumVassals } from './VassalOverviewPanel';
+import { VassalManagementSheet } from './VassalManagementSheet';
+import { describeIndependence, listVassals, sumVassals } from './vassal-figures';
+import { getGarrisonForce } from './vassal-policy';
 import { describePolicySatisfaction } from './vassal-policy-options';
 
 it('runs a vassal: its terms, its governor and its release', async () => {
+  vi.useFakeTimers();
   const store = game({ epoch: 4, officials: [official({ id: 'a', name: '王安' })] });
   const [first] = store.getState().nations;
   if (!first) throw new Error('No nations');
   const terms = { vassalOf: 'player', vassalType: 'protectorate', tributeRate: 0.1, independencePressure: 61 } as const;
-  store.setNations((nations) => nations.map((one) => (one === first ? { ...one, ...terms } : one)));
+  const vassalPolicy = { tradePolicy: 'dumping' } as const;
+  store.setNations((nations) => nations.map((one) => (one === first ? { ...one, ...terms, vassalPolicy } : one)));
   const find = () => store.getState().nations.find(({ id }) => id === first.id) ?? first;
+  const countChanges = () => store.getState().logs.filter((line) => String(line).includes('已调整对')).length;
   const show = () =>
     draw(
       <GameStoreContext value={store}>
-        <VassalManagementSheet nation={find()} game={store.getState()} onClose={() => {}} />
-        <DialogHost />
+        <VassalManagementSheet isOpen nation={find()} game={store.getState()} onClose={() => {}} />
       </GameStoreContext>,
     );
+  const findButton = (text: string) =>
+    [...document.querySelectorAll('button')].findLast((one) => one.textContent?.startsWith(text));
   const press = async (text: string) => {
-    const found = [...document.querySelectorAll('button')].findLast((one) => one.textContent?.startsWith(text));
+    const found = findButton(text);
     if (!found) throw new Error(`No button ${text}`);
     await change(() => found.click());
     await show();
   };
+  const wait = (ms: number) => change(() => vi.advanceTimersByTime(ms));
   await show();
   expect(document.body.textContent).toContain('有独立意向');
   await press('政策调整');
-  await press('压榨剥削');
-  expect(find().vassalPolicy?.labor).toBe('exploitation');
   // Direct rule needs a governor.
-  const directRule = () =>
-    [...document.querySelectorAll('button')].find((one) => one.textContent?.startsWith('直接统治'));
-  expect(directRule()?.disabled).toBe(true);
+  expect(findButton('直接统治')?.disabled).toBe(true);
   const select = [...document.querySelectorAll('select')].at(-1);
   await change(() => {
     if (!select) return;
     select.value = 'a';
     select.dispatchEvent(new Event('change', { bubbles: true }));
   });
-  await show();
-  expect(find().vassalPolicy?.controlMeasures?.governor).toMatchObject({ active: true, officialId: 'a' });
-  expect(directRule()?.disabled).toBe(false);
+  expect(findButton('直接统治')?.disabled).toBe(false);
+  await wait(300);
+  await press('压榨剥削');
+  await wait(300);
+  expect(countChanges()).toBe(0);
+  await wait(100);
+  expect(countChanges()).toBe(1);
+  expect(find().vassalPolicy).toMatchObject({
+    labor: 'exploitation',
+    tradePolicy: 'dumping',
+    controlMeasures: { governor: { active: true, officialId: 'a' } },
+  });
+  // What is still waiting holds when the player leaves.
+  await press('强制劳动');
   await press('概览');
+  expect(find().vassalPolicy?.labor).toBe('slavery');
+  expect(countChanges()).toBe(2);
   await press('释放附庸');
-  await press('确定');
   expect(find().vassalOf).not.toBe('player');
+  vi.useRealTimers();
 });
 
 it('offers as enemies only those with whom the vassal fights', () => {
@@ -86,8 +100,30 @@ it('sums up the vassals and gives all the same terms', async () => {
   );
   const press = (text: string) =>
     change(() => [...document.querySelectorAll('button')].find((one) => one.textContent?.startsWith(text))?.click());
+  await press('批量应用到 2');
+  expect(document.body.textContent).toContain('❌ 请至少选择一项要应用的政策');
+  await press('全选');
+  await press('清除');
+  await press('资源掠夺');
   await press('强制劳动');
   await press('批量应用到 2');
-  const labor = listVassals(store.getState().nations).map(({ vassalPolicy }) => vassalPolicy?.labor);
-  expect(labor).toEqual(['slavery', 'slavery']);
+  expect(document.body.textContent).toContain('✅ 已对 2 个附属国应用：贸易政策、劳工政策');
+  for (const { vassalPolicy } of listVassals(store.getState().nations)) {
+    expect(vassalPolicy).toMatchObject({ tradePolicy: 'looting', labor: 'slavery' });
+  }
+});
+
+it('counts the soldiers who are free for another garrison', () => {
+  const state = game({ epoch: 4, army: { militia: 250 } }).getState();
+  const [one, other, ...nations] = state.nations;
+  if (!one || !other) throw new Error('No nations');
+  const held = (nation: typeof one, garrison: object) =>
+    ({
+      ...nation,
+      vassalOf: 'player',
+      militaryStrength: 1.2,
+      vassalPolicy: { controlMeasures: { garrison } },
+    }) as typeof one;
+  const vassals = [held(one, { active: true }), held(other, { active: false })];
+  expect(getGarrisonForce({ ...state, nations: [...vassals, ...nations] })).toBeCloseTo(1.9);
 });

@@ -9,10 +9,13 @@ interface SliderProps {
   /** The value as the player reads it, such as "12%". */
   shown: ReactNode;
   onChange(value: number): void;
+  /** Whether the player still has hold of it: what costs something waits until he has let go. */
+  onHold?(isHeld: boolean): void;
   disabled?: boolean;
 }
 
-export function Slider({ label, value, min, max, step = 1, shown, onChange, disabled = false }: SliderProps) {
+export function Slider({ label, value, min, max, step = 1, shown, onChange, onHold, disabled = false }: SliderProps) {
+  const letGo = () => onHold?.(false);
   return (
     <label className="block has-disabled:opacity-50">
       <span className="flex items-baseline justify-between gap-3 text-sm">
@@ -27,6 +30,10 @@ export function Slider({ label, value, min, max, step = 1, shown, onChange, disa
         step={step}
         disabled={disabled}
         onChange={(event) => onChange(event.target.valueAsNumber)}
+        onPointerDown={() => onHold?.(true)}
+        onPointerUp={letGo}
+        onPointerCancel={letGo}
+        onBlur={letGo}
         className="h-8 w-full cursor-pointer"
       />
     </label>

@@ -100,6 +100,9 @@ function EngagementCard({ engagement, playerSide }: { engagement: Engagement; pl
             {event}
           </p>
         ))}
+        <h4 className="mt-2 mb-1 text-parchment">当前战术 / 将领情况</h4>
+        <LabelValueRow label="我方" value={`${own.generalName || '未任命'} · ${ownStance.name}`} />
+        <LabelValueRow label="敌方" value={`${enemy.generalName || '未任命'} · ${enemyStance.name}`} />
       </div>
     </article>
   );
