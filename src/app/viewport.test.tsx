@@ -55,21 +55,28 @@ const source = {
 const shown: number[] = [];
 
 function DayPanel() {
-  const { day } = useThrottledSelector(source, (now) => ({ day: now.day }), 250);
+  const { day } = useThrottledSelector(
+    source,
+    (now) => now,
+    250,
+    (now, before) => now.name !== before.name,
+  );
   shown.push(day);
   return day;
 }
 
-it('shows a fast value at most once per delay, and always its newest', async () => {
+it('shows a fast value at most once per delay and always its newest, an urgent one at once', async () => {
   const set = (next: Partial<typeof game>) =>
     change(() => {
       game = { ...game, ...next };
       tell();
     });
   await draw(<DayPanel />);
-  await set({ name: 'b' });
   for (const day of [1, 2, 3, 4, 5]) await set({ day });
   expect(shown).toEqual([0, 1]);
-  await wait(250);
+  await wait(500);
   expect(shown).toEqual([0, 1, 5]);
+  await set({ day: 6 });
+  await set({ day: 7, name: 'b' });
+  expect(shown).toEqual([0, 1, 5, 7]);
 });

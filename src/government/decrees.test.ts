@@ -36,6 +36,8 @@ describe('the standing decrees', () => {
 
 it.each([
   ['needsReduction', 0.15, '居民需求 -15%'],
+  ['needsReduction', -0.05, '居民需求 +5%'],
+  ['approval', { peasant: -20, cleric: 15 }, '自耕农好感 -20, 神职人员好感 +15'],
   ['maxPop', -0.08, '人口上限 -8%'],
   ['stability', -0.05, '稳定度 -5%'],
   ['passive', { culture: 0.5 }, '文化 +0.5'],

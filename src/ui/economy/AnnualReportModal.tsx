@@ -1,13 +1,12 @@
-import { useEffect, useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { EPOCHS } from '../../content/epochs';
 import type { AnnualScoring } from '../../report/records';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
-import { promptDialog } from '../kit/dialogs';
 import { Icon } from '../kit/Icon';
 import { ModalShell } from '../kit/ModalShell';
 import { classNames, MODAL_STYLES } from '../kit/styles';
+import { ReportExportButton } from './ReportExportButton';
 import { ReportSections } from './ReportSections';
 import { GRADE_STYLES } from './report-styles';
 
@@ -15,7 +14,8 @@ import { GRADE_STYLES } from './report-styles';
 export function AnnualReportModal() {
   const report = useGameValue((game) => game.festivalModal);
   const { epoch, empireName } = useGameValue((game) => ({ epoch: game.epoch, empireName: game.empireName }));
-  const { closeAnnualReport } = useGameActions();
+  const { closeAnnualReport, getAnnualReportText } = useGameActions();
+  const store = useGameStore();
   if (!report) return null;
   const { year, reportData } = report;
   const title = `第 ${year} 年 · 年度政府工作报告`;
@@ -38,7 +38,7 @@ export function AnnualReportModal() {
         <ReportSections report={reportData} epochName={epochName} />
       </div>
       <footer className="grid shrink-0 grid-cols-3 gap-2 border-t border-gold/20 px-4 py-3 sm:px-6">
-        <ExportButton />
+        <ReportExportButton getText={getAnnualReportText} onCopied={() => store.addLog('📋 年度报告已复制到剪贴板')} />
         <Button
           icon={<Icon name="ArrowRight" />}
           iconPosition="right"
@@ -78,36 +78,5 @@ function Grade({ scoring: { grade, score, summary } }: { scoring: AnnualScoring 
         <p className="text-sm text-parchment">{summary || '—'}</p>
       </div>
     </div>
-  );
-}
-
-const EXPORT_LABELS = { none: '导出报告', done: '已复制', failed: '导出失败' } as const;
-
-function ExportButton() {
-  const store = useGameStore();
-  const { getAnnualReportText } = useGameActions();
-  const [status, setStatus] = useState<keyof typeof EXPORT_LABELS>('none');
-  useEffect(() => {
-    if (status === 'none') return;
-    const timer = setTimeout(() => setStatus('none'), 2000);
-    return () => clearTimeout(timer);
-  }, [status]);
-
-  const copy = async () => {
-    const text = getAnnualReportText();
-    try {
-      await navigator.clipboard.writeText(text);
-      setStatus('done');
-      store.addLog('📋 年度报告已复制到剪贴板');
-    } catch {
-      setStatus('failed');
-      await promptDialog({ text: '请手动复制以下报告文本：', value: text });
-    }
-  };
-
-  return (
-    <Button variant="secondary" icon={<Icon name="Copy" />} onClick={copy} className="px-2!">
-      {EXPORT_LABELS[status]}
-    </Button>
   );
 }

@@ -4,9 +4,10 @@ import { formatNumberShortCN } from '../../content/format-number';
 import type { ProductionChainId } from '../../content/records';
 import { trackBuildingFilter } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';
-import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { useGameStore } from '../../state/use-game-state';
 import { Icon } from '../kit/Icon';
 import { Segments } from '../kit/Segments';
+import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { BuildGrid } from './BuildGrid';
 import { type BuildFigures, countWorkers, describeBuilding } from './build-cards';
 import {
@@ -20,8 +21,12 @@ import {
 } from './build-list';
 import { usePinnedBuildings } from './pinned-buildings';
 
-/** What every day changes. */
-const readFigures = (game: GameState): Omit<BuildFigures, 'buildings' | 'buildingUpgrades'> => ({
+type DatedFigures = BuildFigures & Pick<GameState, 'daysElapsed'>;
+
+const readFigures = (game: GameState): DatedFigures => ({
+  daysElapsed: game.daysElapsed,
+  buildings: game.buildings,
+  buildingUpgrades: game.buildingUpgrades,
   resources: game.resources,
   market: game.market,
   epoch: game.epoch,
@@ -33,13 +38,11 @@ const readFigures = (game: GameState): Omit<BuildFigures, 'buildings' | 'buildin
   buildingFinancialData: game.buildingFinancialData,
 });
 
-/** What stands is shown at once after a press; the day's figures follow a few times a second. */
-function useBuildFigures(): BuildFigures {
-  const buildings = useGameValue((game) => game.buildings);
-  const buildingUpgrades = useGameValue((game) => game.buildingUpgrades);
-  const figures = useDeferredValue(useThrottledSelector(useGameStore(), readFigures));
-  return useMemo(() => ({ ...figures, buildings, buildingUpgrades }), [figures, buildings, buildingUpgrades]);
-}
+const isPlayersMove = (game: DatedFigures, before: DatedFigures): boolean => game.daysElapsed === before.daysElapsed;
+
+/** What the player does is shown at once; what the days bring follows once a second. */
+const useBuildFigures = (): BuildFigures =>
+  useDeferredValue(useThrottledSelector(useGameStore(), readFigures, THROTTLE_DELAYS.slow, isPlayersMove));
 
 function useColumnCount(): number {
   return useSyncExternalStore(

@@ -24,6 +24,9 @@ interface BuildingCardProps {
   onTogglePin(id: BuildingId): void;
 }
 
+/** The country's figures light and grey the buttons of all cards: only under the pointer does that take its time. */
+const CARD_BUTTON = 'w-full gap-0.5! px-0! not-hover:transition-none max-md:min-h-10';
+
 const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
 
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
@@ -99,20 +102,14 @@ export const BuildingCard = memo(
               disabled={!affordable}
               title={`建造: ${silverCost.toFixed(0)} 银币`}
               onClick={() => buyBuilding(id)}
-              className="w-full gap-0.5! px-0! max-md:min-h-10"
+              className={CARD_BUTTON}
             >
               <Icon name="Plus" size={12} />
               <Icon name="Coins" size={12} className="@max-[4.75rem]:hidden" />
               <span className={classNames(!affordable && 'text-loss')}>{formatNumberShortCN(silverCost)}</span>
             </Button>
             {count > 0 && (
-              <Button
-                size="xs"
-                variant="ghost"
-                title="拆除"
-                onClick={() => sellBuilding(id)}
-                className="w-full gap-0.5! px-0! max-md:min-h-10"
-              >
+              <Button size="xs" variant="ghost" title="拆除" onClick={() => sellBuilding(id)} className={CARD_BUTTON}>
                 <Icon name="Minus" size={12} />
                 拆除
               </Button>

@@ -1,21 +1,23 @@
 import { getPurchaseCost } from '../../actions/building-costs';
+import { useThrottledSelector } from '../../app/viewport';
 import { filterUnlockedResources } from '../../content/costs';
 import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
-import { useGameState } from '../../state/use-game-state';
+import { useGameStore } from '../../state/use-game-state';
 import { getBuildingImage } from '../kit/asset-paths';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
+import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { averageBuildingLevels } from './building-levels';
 
 const listAmounts = (amounts: PerResource) => Object.entries(amounts) as [ResourceId, number][];
 
 /** What one more building costs and brings. */
 export function BuildingTooltip({ building }: { building: BuildingDefinition }) {
-  const game = useGameState();
+  const game = useThrottledSelector(useGameStore(), (state) => state, THROTTLE_DELAYS.slow);
   const { id, name, desc, owner } = building;
   const { epoch, techsUnlocked, resources } = game;
   const count = game.buildings[id] ?? 0;

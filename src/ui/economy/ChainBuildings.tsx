@@ -8,6 +8,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { classNames } from '../kit/styles';
 import { BuildingLink } from './BuildingLink';
+import { RESOURCE_TAG_LABELS } from './resource-tags';
 
 /** So many goods beside the one in question are named. */
 const NAMED = 3;
@@ -25,40 +26,54 @@ export function ChainBuildings({ id, chain, counts, onOpenBuilding }: ChainBuild
     {
       title: '生产来源',
       note: '哪些建筑产出此资源',
-      icon: 'ArrowDownToLine',
+      icon: 'ArrowDownLeft',
       buildings: chain.producers,
       isMaker: true,
     },
     {
       title: '消耗去向',
       note: '哪些建筑消耗此资源',
-      icon: 'ArrowUpFromLine',
+      icon: 'ArrowUpRight',
       buildings: chain.consumers,
       isMaker: false,
     },
   ].filter(({ buildings }) => buildings.length > 0);
-  if (sides.length === 0) return <EmptyState icon="Package" title="暂无相关建筑产出或消耗此资源" />;
-  return sides.map(({ title, note, icon, buildings, isMaker }) => (
-    <section key={title}>
-      <h3 className="mb-2 flex items-center gap-1.5 font-display text-sm font-semibold text-parchment">
-        <Icon name={icon} size={14} className="text-gold" />
-        {title}
-        <span className="font-sans text-xs font-normal text-caption">{note}</span>
-      </h3>
-      <div className="grid gap-2 sm:grid-cols-2">
-        {buildings.map((building) => (
-          <ChainCard
-            key={building.id}
-            building={building}
-            good={id}
-            count={counts[building.id] ?? 0}
-            isMaker={isMaker}
-            onOpen={onOpenBuilding}
-          />
-        ))}
-      </div>
-    </section>
-  ));
+  const { name, icon, color, tags } = RESOURCES[id];
+  const kinds = tags.map((tag) => RESOURCE_TAG_LABELS[tag] ?? tag).join(' · ') || '资源';
+  const counted = `${chain.producers.length} 种生产 · ${chain.consumers.length} 种消耗`;
+  return (
+    <>
+      <header className="flex items-center gap-2.5">
+        <Icon name={icon} size={24} className={color} />
+        <div>
+          <h3 className="font-display text-sm font-semibold text-parchment">{`${name} 的产业链`}</h3>
+          <p className="text-xs text-caption">{sides.length > 0 ? `${kinds} | ${counted}` : kinds}</p>
+        </div>
+      </header>
+      {sides.length === 0 && <EmptyState icon="Package" title="暂无相关建筑产出或消耗此资源" />}
+      {sides.map(({ title, note, icon, buildings, isMaker }) => (
+        <section key={title}>
+          <h3 className="mb-2 flex items-center gap-1.5 font-display text-sm font-semibold text-parchment">
+            <Icon name={icon} size={14} className="text-gold" />
+            {title}
+            <span className="font-sans text-xs font-normal text-caption">{note}</span>
+          </h3>
+          <div className="grid gap-2 sm:grid-cols-2">
+            {buildings.map((building) => (
+              <ChainCard
+                key={building.id}
+                building={building}
+                good={id}
+                count={counts[building.id] ?? 0}
+                isMaker={isMaker}
+                onOpen={onOpenBuilding}
+              />
+            ))}
+          </div>
+        </section>
+      ))}
+    </>
+  );
 }
 
 interface ChainCardProps {

@@ -2,6 +2,7 @@ import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { useGameStore } from '../../state/use-game-state';
+import { Button } from '../kit/Button';
 import { TrendChart } from '../kit/charts/TrendChart';
 import { EmptyState } from '../kit/EmptyState';
 import { formatRate } from '../kit/format';
@@ -12,7 +13,7 @@ import { Modal } from '../kit/Modal';
 import { SectionBox } from '../kit/SectionBox';
 import { listEmployment, sumEmployment } from './employment';
 
-const formatHeads = (count: number): string => formatNumberShortCN(Math.round(count), { decimals: 0 });
+const formatHeads = (count: number): string => formatNumberShortCN(Math.round(count));
 const toneOf = (rate: number) => (rate >= 0.9 ? 'gain' : rate >= 0.7 ? 'warn' : 'loss');
 const TEXTS = { gain: 'text-gain', warn: 'text-warn', loss: 'text-loss' } as const;
 
@@ -32,14 +33,31 @@ export function PopulationDetailModal() {
     .sort((one, other) => other.count - one.count);
   const work = listEmployment(jobsAvailable, jobFill);
   const total = sumEmployment(work);
+  const close = () => store.setPopulationDetailView(false);
   return (
-    <Modal isOpen onClose={() => store.setPopulationDetailView(false)} title="人口详情">
+    <Modal
+      isOpen
+      onClose={close}
+      title={
+        <span className="flex flex-wrap items-baseline gap-x-3">
+          <IconLabel icon="Users">人口详情</IconLabel>
+          <span className="font-sans text-xs font-normal text-caption">
+            {`当前人口 ${formatHeads(population)} / ${formatHeads(maxPop)}`}
+          </span>
+        </span>
+      }
+      footer={
+        <Button onClick={close} className="w-full">
+          关闭
+        </Button>
+      }
+    >
       <div className="flex flex-col gap-3 text-xs">
         <SectionBox title="总人口变化趋势" icon="Activity">
           <p className="text-caption">{`当前 ${formatHeads(population)} 人 · 上限 ${formatHeads(maxPop)}`}</p>
           <TrendChart data={history} label="人口" />
         </SectionBox>
-        <SectionBox title="阶层构成" icon="Layers">
+        <SectionBox title="阶层构成" icon="Layers" aside="当前活跃阶层">
           {strata.length === 0 && <EmptyState title="暂无社会阶层数据。" />}
           {strata.map(({ id, count }) => (
             <div key={id} className="py-1">

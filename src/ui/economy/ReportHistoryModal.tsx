@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { formatReportValue } from '../../report/format';
 import type { AnnualReportHistoryEntry, AnnualSnapshot } from '../../report/records';
+import { formatAnnualReportText } from '../../report/report-text';
 import { useGameValue } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
 import { ChoiceCard } from '../kit/ChoiceCard';
@@ -12,7 +12,9 @@ import { Modal } from '../kit/Modal';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
+import { useKeptState } from '../kit/use-kept-state';
 import { useScreen } from '../screen/screen-state';
+import { ReportExportButton } from './ReportExportButton';
 import { ReportSections } from './ReportSections';
 import { GRADE_STYLES } from './report-styles';
 
@@ -23,8 +25,8 @@ export function ReportHistoryModal() {
   const { close } = useScreen();
   const history = useGameValue((game) => game.annualReportHistory);
   const empireName = useGameValue((game) => game.empireName) || '我的文明';
-  const [view, setView] = useState<'list' | 'trends'>('list');
-  const [year, setYear] = useState<number | null>(null);
+  const [view, setView] = useKeptState<'list' | 'trends'>('reportHistoryView', 'list');
+  const [year, setYear] = useKeptState<number | null>('reportHistoryYear', null);
   const open = history.find((entry) => entry.year === year);
   return (
     <Modal
@@ -32,6 +34,13 @@ export function ReportHistoryModal() {
       onClose={() => close('reportHistory')}
       size="lg"
       title={open ? `第 ${open.year} 年 · 年度政府工作报告` : '历年政府工作报告'}
+      footer={
+        open && (
+          <ReportExportButton
+            getText={() => formatAnnualReportText(open.reportData, empireName, open.year, open.epoch)}
+          />
+        )
+      }
     >
       {open ? (
         <div className="flex flex-col gap-3">
@@ -48,7 +57,7 @@ export function ReportHistoryModal() {
             <Grade entry={open} />
           </div>
           <p className="text-sm text-parchment">{open.reportData.scoring.summary}</p>
-          <ReportSections report={open.reportData} epochName={nameEpoch(open.epoch)} />
+          <ReportSections report={open.reportData} epochName={nameEpoch(open.epoch)} isPast />
         </div>
       ) : (
         <div className="flex flex-col gap-3">
@@ -128,7 +137,16 @@ const TRENDS: readonly TrendGroup[] = [
       { label: '财政净收入', key: 'fiscalNetIncome' },
     ],
   },
-  { title: '人口', icon: 'Users', series: [{ label: '人口总量', key: 'population' }] },
+  {
+    title: '物价指数',
+    icon: 'BarChart',
+    series: [
+      { label: '年均CPI', key: 'cpi' },
+      { label: '年均PPI', key: 'ppi' },
+    ],
+  },
+  { title: '人口趋势', icon: 'Users', series: [{ label: '总人口', key: 'population' }] },
+  { title: '军事力量', icon: 'Swords', series: [{ label: '军队人口', key: 'armyPopulation' }] },
   { title: '社会稳定', icon: 'Shield', series: [{ label: '稳定度', key: 'stability' }] },
 ];
 

@@ -24,6 +24,8 @@ import {
 interface SectionsProps {
   report: AnnualReport;
   epochName: string;
+  /** Read again in a later year: what holds today is left out. */
+  isPast?: boolean;
 }
 
 interface SectionProps {
@@ -34,7 +36,7 @@ interface SectionProps {
 }
 
 /** The seven sections: one under the other, on wide screens in two columns. */
-export function ReportSections({ report, epochName }: SectionsProps) {
+export function ReportSections({ report, epochName, isPast = false }: SectionsProps) {
   const { current, commentaries } = report;
   const changes = report.changes.isFirstYear ? null : report.changes;
   const section = (id: keyof typeof commentaries): SectionProps => ({ current, changes, commentary: commentaries[id] });
@@ -46,7 +48,7 @@ export function ReportSections({ report, epochName }: SectionsProps) {
       </div>
       <div className="grid gap-3">
         <Industry {...section('industry')} />
-        <Military {...section('military')} />
+        <Military {...section('military')} isPast={isPast} />
         <Resources {...section('resources')} />
         <Technology report={report} epochName={epochName} />
         <Society {...section('social')} />
@@ -143,10 +145,7 @@ function Industry({ current, changes, commentary }: SectionProps) {
   );
 }
 
-function Military({ current, changes, commentary }: SectionProps) {
-  const enemies = useGameValue(({ nations }) =>
-    nations.filter(({ isAtWar }) => isAtWar).map(({ name, id }) => name || id),
-  );
+function Military({ current, changes, commentary, isPast }: SectionProps & { isPast: boolean }) {
   const corps = Object.entries(current.armyComposition).filter(([, { population }]) => population > 0);
   return (
     <ReportSection id="military" title="军事力量" commentary={commentary} place={3}>
@@ -165,13 +164,7 @@ function Military({ current, changes, commentary }: SectionProps) {
           change={changes?.military.dailyMilitaryExpense}
         />
       )}
-      {enemies.length > 0 && (
-        <p className="text-loss">
-          <b>交战中</b>
-          {` — 与${enemies.slice(0, 3).join('、')}${enemies.length > 3 ? `等 ${enemies.length} 国` : ''}开战`}
-        </p>
-      )}
-      {enemies.length === 0 && changes && <p className="text-gain">和平时期</p>}
+      {!isPast && <Wars hasPeace={changes !== null} />}
       {corps.length > 0 && (
         <>
           <ReportHeading>兵种构成</ReportHeading>
@@ -187,6 +180,20 @@ function Military({ current, changes, commentary }: SectionProps) {
         </>
       )}
     </ReportSection>
+  );
+}
+
+/** Whom the country fights today. */
+function Wars({ hasPeace }: { hasPeace: boolean }) {
+  const enemies = useGameValue(({ nations }) =>
+    nations.filter(({ isAtWar }) => isAtWar).map(({ name, id }) => name || id),
+  );
+  if (enemies.length === 0) return hasPeace && <p className="text-gain">和平时期</p>;
+  return (
+    <p className="text-loss">
+      <b>交战中</b>
+      {` — 与${enemies.slice(0, 3).join('、')}${enemies.length > 3 ? `等 ${enemies.length} 国` : ''}开战`}
+    </p>
   );
 }
 

@@ -11,6 +11,7 @@ import { MultiSeriesChart } from '../kit/charts/MultiSeriesChart';
 import { formatChartValue } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
+import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
@@ -22,21 +23,20 @@ import { formatShownRate, getRate, toShownRate } from '../politics/tax-rates';
 import { useScreen } from '../screen/screen-state';
 import { ChainBuildings } from './ChainBuildings';
 import { ResourceFlowCards } from './ResourceFlowCards';
+import { TreasuryView } from './TreasuryView';
 
-const VIEWS = [
-  { id: 'market', label: '市场行情' },
-  { id: 'analysis', label: '供需分析' },
-  { id: 'chain', label: '产业链' },
+const RESOURCE_DETAIL_TABS = [
+  { id: 'market', label: '市场行情', note: '价格走势与供需概览' },
+  { id: 'analysis', label: '供需分析', note: '详细的需求构成与生产来源' },
+  { id: 'chain', label: '产业链', note: '完整的生产与消费链路' },
 ] as const;
-
-const formatAmount = (value: number): string => formatNumberShortCN(value, { decimals: 1 });
 
 /** The detail of one good: its market, who makes and uses it, and its taxes. */
 export function ResourceDetailModal() {
   const store = useGameStore();
   const { openSheet } = useScreen();
   const game = useThrottledSelector(store, (state) => state);
-  const [view, setView] = useState<(typeof VIEWS)[number]['id']>('market');
+  const [view, setView] = useState<(typeof RESOURCE_DETAIL_TABS)[number]['id']>('market');
   const id = game.resourceDetailView;
   if (!id) return null;
   const { name, icon, color } = RESOURCES[id];
@@ -47,7 +47,7 @@ export function ResourceDetailModal() {
     close();
     openSheet('building', record);
   };
-  const stock = game.resources[id] ?? 0;
+  const isMoney = id === 'silver';
   return (
     <Modal
       isOpen
@@ -59,22 +59,33 @@ export function ResourceDetailModal() {
             {name}
           </IconLabel>
           <span className="font-sans text-xs font-normal text-caption">
-            {`库存 ${formatAmount(stock)} · 价格 ${getPrice(id, game).toFixed(2)}`}
+            {`库存 ${formatNumberShortCN(game.resources[id] ?? 0)} · ${isMoney ? '财政资源' : `价格 ${getPrice(id, game).toFixed(2)}`}`}
           </span>
         </span>
       }
     >
       <div className="flex flex-col gap-3">
-        <Tabs tabs={VIEWS} activeTab={view} onChange={setView} className="[&>button]:flex-1" />
-        {view === 'market' && <Market id={id} game={game} />}
-        {view === 'analysis' && <ResourceFlowCards id={id} game={game} onOpenBuilding={openBuilding} />}
-        {view === 'chain' && (
-          <ChainBuildings
-            id={id}
-            chain={getResourceChain(id, game.epoch)}
-            counts={game.buildings}
-            onOpenBuilding={openBuilding}
-          />
+        {isMoney ? (
+          <TreasuryView game={game} />
+        ) : (
+          <>
+            <div>
+              <Tabs tabs={RESOURCE_DETAIL_TABS} activeTab={view} onChange={setView} className="[&>button]:flex-1" />
+              <p className="mt-1.5 text-xs text-caption">{RESOURCE_DETAIL_TABS.find((tab) => tab.id === view)?.note}</p>
+            </div>
+            {id === 'electricity' && <PowerGrid game={game} />}
+            <Taxes id={id} game={game} />
+            {view === 'market' && <Market id={id} game={game} />}
+            {view === 'analysis' && <ResourceFlowCards id={id} game={game} onOpenBuilding={openBuilding} />}
+            {view === 'chain' && (
+              <ChainBuildings
+                id={id}
+                chain={getResourceChain(id, game.epoch)}
+                counts={game.buildings}
+                onOpenBuilding={openBuilding}
+              />
+            )}
+          </>
         )}
       </div>
     </Modal>
@@ -83,62 +94,112 @@ export function ResourceDetailModal() {
 
 const getPrice = (id: ResourceId, { market }: GameState): number => market.prices[id] ?? RESOURCES[id].basePrice ?? 0;
 
-function Market({ id, game }: { id: ResourceId; game: GameState }) {
-  const { market } = game;
-  const prices = market.priceHistory?.[id] ?? [];
-  const supplies = market.supplyHistory?.[id] ?? [];
-  const demands = market.demandHistory?.[id] ?? [];
-  const supply = supplies.at(-1) ?? market.supply[id] ?? 0;
-  const demand = demands.at(-1) ?? market.demand[id] ?? 0;
-  const change = prices.length > 1 ? (prices.at(-1) ?? 0) - (prices.at(-2) ?? 0) : 0;
-  const tone = change > 0 ? 'text-gain' : change < 0 ? 'text-loss' : 'text-caption';
+interface ViewProps {
+  id: ResourceId;
+  game: GameState;
+}
+
+/** The newest figures of the market: the last day's, or what the market holds before the first one. */
+function readVolumes(id: ResourceId, { market }: GameState): { supply: number; demand: number } {
+  return {
+    supply: market.supplyHistory?.[id]?.at(-1) ?? market.supply[id] ?? 0,
+    demand: market.demandHistory?.[id]?.at(-1) ?? market.demand[id] ?? 0,
+  };
+}
+
+function PowerGrid({ game }: Pick<ViewProps, 'game'>) {
+  const { supply, demand } = readVolumes('electricity', game);
   return (
     <>
-      {id === 'electricity' && (
-        <Notice tone="info" title="即时供能资源">
-          电力会在国内市场即时结算，库存上限很低，无法长期囤积，也不会参与对外贸易。
-        </Notice>
-      )}
-      <div className="grid grid-cols-2 gap-2 sm:grid-cols-4">
-        <StatTile
-          icon="Coins"
-          label="市场价"
-          value={getPrice(id, game).toFixed(2)}
-          note={<span className={tone}>{`${change >= 0 ? '+' : ''}${formatChartValue(change)} 近两日`}</span>}
-        />
-        <StatTile icon="ArrowUp" label="供给" value={formatAmount(supply)} />
-        <StatTile icon="ArrowDown" label="需求" value={formatAmount(demand)} />
-        {id === 'electricity' ? (
-          <StatTile icon="Zap" label="溢出损耗" value={formatAmount(market.resourceLossBreakdown?.[id] ?? 0)} />
-        ) : (
-          <StatTile icon="Scale" label="净供需" value={formatAmount(supply - demand)} />
-        )}
+      <Notice tone="info" title="即时供能资源">
+        电力会在国内市场即时结算，库存上限很低，无法长期囤积，也不会参与对外贸易。
+      </Notice>
+      <div className="grid grid-cols-3 gap-2">
+        <StatTile icon="Zap" label="发电" value={formatNumberShortCN(supply)} />
+        <StatTile icon="Factory" label="用电" value={formatNumberShortCN(demand)} />
+        <StatTile icon="Droplet" label="溢出损耗" value={formatNumberShortCN(getLoss('electricity', game))} />
       </div>
-      <SectionBox title="价格走势" icon="TrendingUp">
-        <MultiSeriesChart height={180} series={[{ label: '市场价（银币）', data: prices, color: '#60a5fa' }]} />
-      </SectionBox>
-      <SectionBox title="供需走势" icon="BarChart">
-        <MultiSeriesChart
-          height={180}
-          series={[
-            { label: '供给', data: supplies, color: '#4ade80' },
-            { label: '需求', data: demands, color: '#f87171' },
-          ]}
-        />
-      </SectionBox>
-      <Taxes id={id} game={game} />
     </>
   );
 }
 
+const getLoss = (id: ResourceId, { market }: GameState): number => market.resourceLossBreakdown?.[id] ?? 0;
+
+function Market({ id, game }: ViewProps) {
+  const { priceHistory, supplyHistory, demandHistory } = game.market;
+  const prices = priceHistory?.[id] ?? [];
+  const { supply, demand } = readVolumes(id, game);
+  const price = getPrice(id, game);
+  const change = prices.length > 1 ? (prices.at(-1) ?? 0) - (prices.at(-2) ?? 0) : 0;
+  const tone = change > 0 ? 'text-gain' : change < 0 ? 'text-loss' : 'text-caption';
+  const changeText = `${change >= 0 ? '+' : ''}${formatChartValue(change)}`;
+  return (
+    <>
+      <div className="grid grid-cols-2 gap-2">
+        <StatTile
+          icon="Package"
+          label="库存概览"
+          value={formatNumberShortCN(game.resources[id] ?? 0)}
+          note={`日净变化 ${formatNumberShortCN(supply - demand)}`}
+        />
+        <StatTile
+          icon="Coins"
+          label="市场价"
+          value={price.toFixed(2)}
+          note={
+            <IconLabel icon={change >= 0 ? 'ArrowUp' : 'ArrowDown'} size={10} className={`gap-0.5! ${tone}`}>
+              {`${changeText} 近两日价格变化`}
+            </IconLabel>
+          }
+        />
+      </div>
+      <SectionBox title="价格走势" icon="TrendingUp">
+        <MultiSeriesChart height={200} series={[{ label: '市场价（银币）', data: prices, color: '#60a5fa' }]} />
+        <Figures
+          figures={[
+            { label: '当前价格', value: formatChartValue(price) },
+            { label: '日变化', value: changeText, tone },
+          ]}
+        />
+      </SectionBox>
+      <SectionBox title="供需走势" icon="BarChart">
+        <MultiSeriesChart
+          height={200}
+          series={[
+            { label: '供给', data: supplyHistory?.[id], color: '#4ade80' },
+            { label: '需求', data: demandHistory?.[id], color: '#f87171' },
+          ]}
+        />
+        <Figures
+          figures={[
+            { label: '供给', value: formatNumberShortCN(supply) },
+            { label: '需求', value: formatNumberShortCN(demand) },
+            { label: '净供需', value: formatNumberShortCN(supply - demand) },
+            ...(id === 'electricity' ? [{ label: '损耗', value: formatNumberShortCN(getLoss(id, game)) }] : []),
+          ]}
+        />
+      </SectionBox>
+    </>
+  );
+}
+
+/** The figures under a chart, side by side. */
+const Figures = ({ figures }: { figures: readonly { label: string; value: string; tone?: string }[] }) => (
+  <div className="mt-1 flex justify-around gap-3">
+    {figures.map(({ label, value, tone }) => (
+      <LabelValueRow key={label} label={label} value={value} valueClass={tone} />
+    ))}
+  </div>
+);
+
 const TAXES = [
   { kind: 'trade', label: '交易税', icon: 'Percent' },
-  { kind: 'importTariff', label: '进口关税', icon: 'ArrowDownToLine' },
-  { kind: 'exportTariff', label: '出口关税', icon: 'ArrowUpFromLine' },
+  { kind: 'importTariff', label: '进口关税', icon: 'ArrowDownLeft' },
+  { kind: 'exportTariff', label: '出口关税', icon: 'ArrowUpRight' },
 ] as const;
 
 /** A rate that is still being typed when the dialog closes counts. */
-function Taxes({ id, game }: { id: ResourceId; game: GameState }) {
+function Taxes({ id, game }: ViewProps) {
   const store = useGameStore();
   const [entries] = useState(() => createTaxEntries(store));
   useEffect(() => () => entries.commitAll(), [entries]);

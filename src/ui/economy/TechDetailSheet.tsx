@@ -10,7 +10,7 @@ import { Icon } from '../kit/Icon';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
 import { useScreen, useSheet } from '../screen/screen-state';
-import { ResearchCost } from './ResearchCost';
+import { PurchaseCost } from './PurchaseCost';
 
 /** One technology in full, and the way to it. */
 export function TechDetailSheet() {
@@ -71,7 +71,7 @@ export function TechDetailSheet() {
         <>
           {answer.quote && (
             <SectionBox title="研究成本" icon="Coins">
-              <ResearchCost price={answer.quote} />
+              <PurchaseCost price={answer.quote} />
             </SectionBox>
           )}
           {!answer.ok && <p className="text-center text-xs text-warn">{answer.reason}</p>}

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
+import { createClassFinancialData } from '../../simulation/rules/day-setup';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
@@ -20,7 +21,8 @@ it('judges at the limits', () => {
 });
 
 it('shows every view of a country without a past', async () => {
-  const store = game({ popStructure: { peasant: 5 } });
+  const { income, expense } = createClassFinancialData();
+  const store = game({ classFinancialData: { peasant: { income: { ...income, wage: 9 }, expense } } });
   await draw(
     <GameStoreContext value={store}>
       <ScreenContext value={createScreen(store)}>

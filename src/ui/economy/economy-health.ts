@@ -1,13 +1,23 @@
+import { formatNumberShortCN } from '../../content/format-number';
 import type { EconomicIndicators } from '../../simulation/contract';
+import { formatRate } from '../kit/format';
 
-// How the economy's figures are judged.
+// How the economy's figures are judged and written.
+
+/** A change in percent, signed. */
+export const formatPercent = (percent: number): string => formatRate(percent / 100, { decimals: 1, sign: true });
+export const formatSigned = (value: number): string => `${value >= 0 ? '+' : ''}${formatNumberShortCN(value)}`;
+
+/** Rising output is good, rising prices are bad. */
+export const toneOfGrowth = (change: number): string => (change < 0 ? 'text-loss' : 'text-gain');
+export const toneOfPrices = (change: number): string => (change < 0 ? 'text-gain' : 'text-loss');
 
 export type Grade = 'good' | 'warning' | 'danger';
 
-export const GRADES: Readonly<Record<Grade, { word: string; text: string }>> = {
-  good: { word: '优', text: 'text-gain' },
-  warning: { word: '良', text: 'text-warn' },
-  danger: { word: '差', text: 'text-loss' },
+export const GRADES: Readonly<Record<Grade, { word: string; inflation: string; text: string }>> = {
+  good: { word: '优', inflation: '健康', text: 'text-gain' },
+  warning: { word: '良', inflation: '温和', text: 'text-warn' },
+  danger: { word: '差', inflation: '过热', text: 'text-loss' },
 };
 
 const grade = (value: number, good: number, fair: number): Grade =>
@@ -27,8 +37,17 @@ export const gradeTreasury = (ratio: number): Grade => grade(ratio, 20, 10);
 
 export const getShare = (value: number, gdp: number): number => (gdp === 0 ? 0 : value / gdp);
 
-/** Whether producers or consumers feel rising prices first. */
-export function judgeTransmission({ cpi, ppi }: Pick<EconomicIndicators, 'cpi' | 'ppi'>): string {
+type Indices = Pick<EconomicIndicators, 'cpi' | 'ppi'>;
+
+/** At a glance: which of the two rises faster. */
+export function comparePrices({ cpi, ppi }: Indices): { text: string; tone: string } {
+  if (ppi.change > cpi.change) return { text: '⚠️ 生产成本上涨可能传导至消费端', tone: 'text-warn' };
+  if (ppi.change < cpi.change) return { text: 'ℹ️ 消费需求旺盛，生产成本稳定', tone: 'text-info' };
+  return { text: '✓ 价格传导平衡', tone: 'text-gain' };
+}
+
+/** Whether producers or consumers feel rising prices first; small differences don't count. */
+export function judgeTransmission({ cpi, ppi }: Indices): string {
   const gap = ppi.change - cpi.change;
   if (gap > 2) return '⚠️ 生产成本上涨显著，可能向消费端传导';
   return gap < -2 ? '📈 消费需求旺盛，生产成本相对稳定' : '✓ 价格传导平衡，经济运行平稳';

@@ -1,5 +1,5 @@
 import { EPOCHS } from '../../content/epochs';
-import type { BuildingCategory, BuildingDefinition, PerBuilding } from '../../content/records';
+import type { BuildingCategory, BuildingDefinition, PerBuilding, PerResource, PerStratum } from '../../content/records';
 import type { GameState } from '../../state/game-state';
 
 /** Where the day's bonuses came from, as fractions; the day writes them only when it works out everything. */
@@ -15,6 +15,14 @@ interface BonusSources {
   techBuildingBonus: PerBuilding;
   eventBuildingProduction: Partial<Record<string, number>>;
   productionInputCost: PerBuilding;
+  frontlineProductionPenalty: number;
+  decreeResourceDemand: PerResource;
+  eventResourceDemand: PerResource;
+  decreeResourceSupply: PerResource;
+  decreeStratumDemand: PerStratum;
+  eventStratumDemand: PerStratum;
+  /** How much more or less than it needs a stratum buys with its means. */
+  stratumWealthMultiplier: PerStratum;
 }
 
 export function getBonusSources({ market }: Pick<GameState, 'market'>): Partial<BonusSources> {

@@ -5,8 +5,10 @@ import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
+import { listLaborWarnings } from './labor-warnings';
 import { ResourceDetailModal } from './ResourceDetailModal';
 import { listResourceFlows } from './resource-flows';
+import { getDailyIncome } from './TreasuryView';
 
 it('finds who makes and who uses a good on any level, up to an era', () => {
   const names = (list: readonly { id: string }[]) => list.map(({ id }) => id);
@@ -18,7 +20,7 @@ it('finds who makes and who uses a good on any level, up to an era', () => {
 });
 
 it('tells where a good came from and where it went', () => {
-  const { army, sources, made, used, baseSupply, strata } = listResourceFlows(
+  const { army, sources, made, used, theoreticalSupply, strata } = listResourceFlows(
     'food',
     game({
       popStructure: { peasant: 10 },
@@ -48,7 +50,7 @@ it('tells where a good came from and where it went', () => {
   expect(army.reduce((sum, { amount }) => sum + amount, 0)).toBeCloseTo(6);
   expect([used, made]).toEqual([11, 4]);
   expect(sources.map(({ id }) => id)).toEqual(['farm', 'import']);
-  expect(baseSupply).toBeGreaterThan(1);
+  expect(theoreticalSupply).toBeGreaterThan(1);
 });
 
 it('shows a good and closes again', async () => {
@@ -66,4 +68,73 @@ it('shows a good and closes again', async () => {
   expect(document.body.textContent).toContain('消耗去向');
   await change(() => store.setResourceDetailView(null));
   expect(document.querySelector('[role=dialog]')).toBeNull();
+});
+
+it('names what moves demand and supply', () => {
+  const { strata, sources, theoreticalDemand, baseDemand } = listResourceFlows(
+    'cloth',
+    game({
+      epoch: 2,
+      popStructure: { peasant: 100 },
+      buildings: { loom_house: 2 },
+      market: {
+        prices: {},
+        wages: {},
+        demand: {},
+        supply: {},
+        supplyBreakdown: { cloth: { buildings: { loom_house: 0.1 }, imports: 0 } },
+        modifiers: {
+          sources: {
+            decreeStratumDemand: { peasant: 0.1 },
+            eventResourceDemand: { cloth: -0.2 },
+            stratumWealthMultiplier: { peasant: 1.5 },
+            techBuildingBonus: { loom_house: 0.12 },
+            techCategoryBonus: { industry: 0.05 },
+            industryBonus: -0.1,
+            frontlineProductionPenalty: 0.08,
+          },
+        },
+      },
+    }).getState(),
+  );
+  expect(strata[0]?.modifiers).toEqual(['政令+10%', '事件-20%', '财务状况导致需求+50%']);
+  expect(theoreticalDemand / baseDemand).toBeCloseTo(1.1 * 0.8 * 1.5);
+  expect(sources[0]).toMatchObject({
+    modifiers: ['科技 +12%', '类别科技 +5%', '工业加成 -10%', '⚔️前线减产 -8%'],
+    isReduced: true,
+  });
+});
+
+it('warns of strata whose anger costs output, and says what they lack', () => {
+  const { activeDebuffs, market } = game({
+    activeDebuffs: [
+      { class: 'worker', desc: '工人罢工', industryBonus: -0.25 },
+      { class: 'merchant', taxIncome: -0.2 },
+    ],
+    market: {
+      prices: {},
+      wages: {},
+      demand: {},
+      supply: {},
+      needsShortages: { worker: [{ resource: 'food', reason: 'unaffordable', isBasic: true }] },
+    },
+  }).getState();
+  expect(listLaborWarnings({ activeDebuffs, market })).toEqual([
+    { id: 'worker', desc: '工人罢工', penalty: -0.25, shortages: ['粮食(买不起)'] },
+  ]);
+});
+
+it('counts what the last booked day brought in, without what the player did himself', () => {
+  const entry = { timestamp: 0, before: 0, after: 0, reason: 'tax' };
+  const state = {
+    daysElapsed: 8,
+    history: { ...game().getState().history, tax: [3, 4] },
+    treasuryChangeLog: [
+      { ...entry, day: 7, amount: 50, meta: { source: 'tick' } },
+      { ...entry, day: 7, amount: -20, meta: { source: 'tick' } },
+      { ...entry, day: 7, amount: 900, meta: { source: 'action' } },
+    ],
+  };
+  expect(getDailyIncome(state)).toEqual({ income: 50, caption: '国库收入统计' });
+  expect(getDailyIncome({ ...state, treasuryChangeLog: [] })).toEqual({ income: 4, caption: '国库收入估算' });
 });

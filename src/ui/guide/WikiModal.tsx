@@ -1,17 +1,13 @@
-import { useState } from 'react';
-import type { ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
-import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { EmptyState } from '../kit/EmptyState';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
-import { IconLabel } from '../kit/IconLabel';
 import { ModalShell } from '../kit/ModalShell';
 import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
-import { IdeologyGrowth } from '../politics/IdeologyGrowth';
+import { useKeptState } from '../kit/use-kept-state';
 import { useScreen } from '../screen/screen-state';
+import { WikiDetail } from './WikiDetail';
 import { searchEntries, WIKI, type WikiCategory, type WikiEntry } from './wiki-entries';
 
 interface Place {
@@ -23,17 +19,12 @@ interface Place {
 }
 
 const START: Place = { category: WIKI[0] as WikiCategory, search: '', id: null, isReading: false };
-/** Whoever looks something up again begins where he stopped. */
-let bookmark = START;
 
 /** Everything that can be looked up about the game. */
 export function WikiModal() {
   const { close } = useScreen();
-  const [place, setPlace] = useState(bookmark);
-  const go = (changes: Partial<Place>) => {
-    bookmark = { ...place, ...changes };
-    setPlace(bookmark);
-  };
+  const [place, setPlace] = useKeptState('wiki', START);
+  const go = (changes: Partial<Place>) => setPlace({ ...place, ...changes });
   const { category, search, isReading } = place;
   const found = searchEntries(category.entries, search);
   const entry = found.find(({ id }) => id === place.id) ?? found[0];
@@ -80,7 +71,7 @@ export function WikiModal() {
           />
           <div className="min-h-0 flex-1 overflow-y-auto">
             {found.length === 0 && <p className="p-2 text-xs text-caption">暂无符合条件的条目</p>}
-            {found.map(({ id, icon, name, summary }) => (
+            {found.map(({ id, icon, color, name, summary }) => (
               <button
                 key={id}
                 type="button"
@@ -91,7 +82,7 @@ export function WikiModal() {
                   id === entry?.id ? 'bg-gold/15 text-gold-bright' : 'text-white hover:bg-white/5',
                 )}
               >
-                <Icon name={icon} size={16} className="shrink-0 text-accent" />
+                <Icon name={icon} size={16} className={classNames('shrink-0', id !== entry?.id && color)} />
                 <span className="min-w-0">
                   <span className="block truncate text-sm">{name}</span>
                   <span className="block truncate text-2xs text-caption">{summary}</span>
@@ -122,67 +113,21 @@ export function WikiModal() {
 }
 
 function Entry({ entry, label }: { entry: WikiEntry; label: string }) {
-  const { name, icon, summary, facts = [], goods = [], sections = [], ideology } = entry;
+  const { name, icon, color, summary, body } = entry;
   return (
-    <div className="flex max-w-2xl flex-col gap-4">
+    <div className="flex max-w-3xl flex-col gap-4">
       <header className="flex items-center gap-3">
         <span className="flex size-12 shrink-0 items-center justify-center rounded-lg border border-gold/30 bg-ink/50">
-          <Icon name={icon} size={24} className="text-accent" />
+          <Icon name={icon} size={24} className={color} />
         </span>
-        <div>
+        <div className="min-w-0">
           <p className="text-2xs text-caption">{label}</p>
-          <h3 className="font-display text-xl font-bold text-white">{name}</h3>
+          <h3 className="truncate font-display text-xl font-bold text-white">{name}</h3>
+          {/* The other entries begin with it. */}
+          {body.type === 'article' && <p className="line-clamp-2 text-xs text-caption">{summary}</p>}
         </div>
       </header>
-      <p className="text-sm leading-relaxed text-parchment">{summary}</p>
-      {facts.length > 0 && (
-        <dl className="grid grid-cols-[repeat(auto-fill,minmax(9rem,1fr))] gap-2 text-sm">
-          {facts.map(({ label: title, value }) => (
-            <div key={title} className="rounded-md border border-white/10 bg-ink/45 px-2.5 py-1.5">
-              <dt className="text-2xs text-caption">{title}</dt>
-              <dd className="text-white">{value}</dd>
-            </div>
-          ))}
-        </dl>
-      )}
-      {goods.map(({ title, amounts }) => (
-        <section key={title}>
-          <h4 className="mb-1 text-xs text-caption">{title}</h4>
-          <p className="flex flex-wrap gap-1.5">
-            {(Object.entries(amounts) as [ResourceId, number][]).map(([id, amount]) => (
-              <Badge key={id}>
-                <IconLabel icon={RESOURCES[id].icon} color={RESOURCES[id].color}>
-                  {RESOURCES[id].name}
-                </IconLabel>
-                {` ${Number(amount.toFixed(2))}`}
-              </Badge>
-            ))}
-          </p>
-        </section>
-      ))}
-      {sections.map(({ title, text = [], points = [] }) => (
-        <section key={title} className="text-sm leading-relaxed">
-          <h4 className="mb-1.5 border-b border-gold/20 pb-1 font-display font-semibold text-gold-bright">{title}</h4>
-          {text.map((paragraph) => (
-            <p key={paragraph} className="text-parchment">
-              {paragraph}
-            </p>
-          ))}
-          {points.length > 0 && (
-            <ul className="list-disc pl-5 text-parchment">
-              {points.map((point) => (
-                <li key={point}>{point}</li>
-              ))}
-            </ul>
-          )}
-        </section>
-      ))}
-      {ideology && (
-        <>
-          <p className="text-sm text-parchment-dim italic">{ideology.lore}</p>
-          <IdeologyGrowth ideology={ideology} />
-        </>
-      )}
+      <WikiDetail {...body} />
     </div>
   );
 }

@@ -1,33 +1,50 @@
 import { BUILDINGS } from '../../content/buildings';
-import { EPOCHS } from '../../content/epochs';
-import type { PerResource, StratumId } from '../../content/records';
+import type { BuildingDefinition, ResourceDefinition, StratumDefinition, TechDefinition } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
-import { BUILDINGS_BY_TECH } from '../../content/tech-unlocks';
-import { getTech, TECHS } from '../../content/techs';
-import { ALL_EVENTS } from '../../events/all-events';
-import { CLASS_GROUPS, POLITIES } from '../../government/polities';
-import { describePolityEffects } from '../../government/polity-display';
-import type { PolityConditions } from '../../government/records';
+import { TECHS } from '../../content/techs';
+import { DIPLOMATIC_EVENTS } from '../../events/lists/diplomatic';
+import { EPOCH_EVENTS } from '../../events/lists/era';
+import { RANDOM_EVENTS } from '../../events/lists/random';
+import type { GameEvent } from '../../events/records';
+import { POLITIES } from '../../government/polities';
+import type { Polity } from '../../government/records';
 import { IDEOLOGIES } from '../../ideology/catalogue';
 import type { IdeologyDefinition } from '../../ideology/records';
-import { UNIT_CATEGORIES, UNIT_TYPES } from '../../war/units';
+import type { MilitaryUnitType } from '../../war/records';
+import { UNIT_TYPES } from '../../war/units';
 import type { IconProps } from '../kit/Icon';
 import { ARTICLES, type ArticleSection } from './articles';
+import { getTagName } from './wiki-text';
 
-/** What an entry tells besides its text; only what it has is shown. */
-export interface WikiBody {
-  facts?: readonly { label: string; value: string | number }[];
-  goods?: readonly { title: string; amounts: PerResource }[];
-  sections?: readonly ArticleSection[];
-  ideology?: IdeologyDefinition;
+export interface EventRecord {
+  kind: 'random' | 'epoch' | 'diplomatic';
+  event: GameEvent;
 }
 
-export interface WikiEntry extends WikiBody {
+/** What each kind of entry is drawn from: the game's own records. */
+interface WikiRecords {
+  article: readonly ArticleSection[];
+  polity: Polity;
+  ideology: IdeologyDefinition;
+  stratum: StratumDefinition;
+  building: BuildingDefinition;
+  unit: MilitaryUnitType;
+  tech: TechDefinition;
+  event: EventRecord;
+  resource: ResourceDefinition;
+}
+
+export type WikiBody = { [Type in keyof WikiRecords]: { type: Type; data: WikiRecords[Type] } }[keyof WikiRecords];
+
+export interface WikiEntry {
   id: string;
   name: string;
   icon: IconProps['name'];
+  /** The class of the icon's colour. */
+  color: string;
   summary: string;
+  body: WikiBody;
 }
 
 export interface WikiCategory {
@@ -35,41 +52,6 @@ export interface WikiCategory {
   label: string;
   icon: IconProps['name'];
   entries: readonly WikiEntry[];
-}
-
-const nameEpoch = (epoch = 0): string => EPOCHS[epoch]?.name ?? `第 ${epoch + 1} 时代`;
-const nameStrata = (ids: readonly StratumId[], separator: string): string =>
-  ids.map((id) => STRATA[id].name).join(separator);
-const hasGoods = ({ amounts }: { amounts: PerResource }): boolean => Object.keys(amounts).length > 0;
-
-const POWER_NAMES: Readonly<Record<string, string>> = {
-  aristocracy: '贵族',
-  bourgeoisie: '资产阶级',
-  proletariat: '无产阶级',
-  military: '军事',
-  agrarian: '农业',
-  industrial: '工业',
-  commercial: '商业',
-};
-
-/** Which coalitions bring a form of government about. */
-export function describePolityConditions(conditions: PolityConditions): string {
-  const { exactCoalition, maxSize, exactSize, minSize, includes, includesAny, excludes } = conditions;
-  if (exactCoalition) return `仅选择【${nameStrata(exactCoalition, '、')}】`;
-  if (maxSize === 1) return '只选择1个阶层';
-  if (exactSize) return `选择${exactSize}个阶层`;
-  if (minSize) return `选择≥${minSize}个阶层`;
-  const parts = [
-    includes && `包含${nameStrata(includes, '、')}`,
-    includesAny && `包含${nameStrata(includesAny, '/')}其一`,
-    excludes && `排除${nameStrata(excludes, '、')}`,
-    ...Object.entries(conditions.minCategoryShare ?? {}).map(
-      ([id, share]) => share > 0.001 && `${POWER_NAMES[id] ?? id}≥${(share * 100).toFixed(0)}%`,
-    ),
-    conditions.includesGroup &&
-      `包含${conditions.includesGroup.map((id) => CLASS_GROUPS[id]?.name ?? id).join('/')}阶层`,
-  ];
-  return parts.filter(Boolean).join('，') || '默认';
 }
 
 const RARITIES = ['legendary', 'rare', 'uncommon', 'common'];
@@ -83,49 +65,49 @@ function listIdeologies(): IdeologyDefinition[] {
   );
 }
 
-const TAG_NAMES: Readonly<Record<string, string>> = {
-  raw_material: '原料',
-  manufactured: '加工品',
-  luxury: '奢侈品',
-  essential: '必需品',
-  special: '特殊',
-  virtual: '虚拟',
-  currency: '货币',
-  industrial: '工业品',
-};
-
+/** An event that stands in several lists is told once. */
 function listEvents(): WikiEntry[] {
-  const seen = new Set<string>();
-  return ALL_EVENTS.flatMap(({ id, name, icon, description, options }) => {
-    if (seen.has(id)) return [];
-    seen.add(id);
-    return {
-      id,
-      name,
-      icon,
-      summary: description,
-      sections: [{ title: '选择', points: options.map(({ text }) => text) }],
-    };
-  });
+  const lists = [
+    { kind: 'random', color: 'text-amber-300', events: RANDOM_EVENTS },
+    { kind: 'epoch', color: 'text-sky-300', events: EPOCH_EVENTS },
+    { kind: 'diplomatic', color: 'text-emerald-300', events: DIPLOMATIC_EVENTS },
+  ] as const;
+  const entries = new Map<string, WikiEntry>();
+  for (const { kind, color, events } of lists) {
+    for (const event of events) {
+      const { id, name, icon, description } = event;
+      if (entries.has(id)) continue;
+      const body: WikiBody = { type: 'event', data: { kind, event } };
+      entries.set(id, { id, name, icon: kind === 'epoch' ? 'Clock' : icon, color, summary: description, body });
+    }
+  }
+  return [...entries.values()];
 }
 
 /** The game's own tables, as the player reads them. They never change: one list serves the whole visit. */
 export const WIKI: readonly WikiCategory[] = [
-  { id: 'mechanics', label: '核心机制', icon: 'BookOpen', entries: ARTICLES },
+  {
+    id: 'mechanics',
+    label: '核心机制',
+    icon: 'BookOpen',
+    entries: ARTICLES.map(({ sections, ...article }) => ({
+      ...article,
+      color: 'text-gold',
+      body: { type: 'article', data: sections },
+    })),
+  },
   {
     id: 'polities',
     label: '政体系统',
     icon: 'Crown',
-    entries: POLITIES.filter(({ priority }) => priority >= 0).map(
-      ({ name, icon, description, conditions, effects }) => ({
-        id: name,
-        name,
-        icon,
-        summary: description,
-        facts: [{ label: '形成条件', value: describePolityConditions(conditions) }],
-        sections: [{ title: '政体效果', points: describePolityEffects(effects).map(({ text }) => text) }],
-      }),
-    ),
+    entries: POLITIES.filter(({ priority }) => priority >= 0).map((polity) => ({
+      id: polity.name,
+      name: polity.name,
+      icon: polity.icon,
+      color: polity.color,
+      summary: polity.description,
+      body: { type: 'polity', data: polity },
+    })),
   },
   {
     id: 'ideologies',
@@ -135,9 +117,9 @@ export const WIKI: readonly WikiCategory[] = [
       id: ideology.id,
       name: ideology.name,
       icon: ideology.icon,
+      color: ideology.color,
       summary: ideology.desc,
-      facts: [{ label: '解锁时代', value: nameEpoch(ideology.unlockEpoch) }],
-      ideology,
+      body: { type: 'ideology', data: ideology },
     })),
   },
   {
@@ -145,51 +127,22 @@ export const WIKI: readonly WikiCategory[] = [
     label: '社会阶层',
     icon: 'Users',
     entries: STRATUM_IDS.map((id) => {
-      const { name, icon, desc, influenceBase, startingWealth, unlockEpoch, needs, buffs } = STRATA[id];
-      return {
-        id,
-        name,
-        icon,
-        summary: desc,
-        facts: [
-          { label: '出现时代', value: nameEpoch(unlockEpoch) },
-          { label: '基础影响力', value: influenceBase },
-          { label: '初始财富', value: `${startingWealth} 银币` },
-        ],
-        goods: [{ title: '日常物资需求', amounts: needs }].filter(hasGoods),
-        sections: [
-          { title: '满意效果', points: [buffs.satisfied.desc] },
-          { title: '不满后果', points: [buffs.dissatisfied.desc] },
-        ],
-      };
+      const { name, icon, desc } = STRATA[id];
+      return { id, name, icon, color: 'text-accent', summary: desc, body: { type: 'stratum', data: STRATA[id] } };
     }),
   },
   {
     id: 'buildings',
     label: '建筑设施',
     icon: 'Home',
-    entries: BUILDINGS.map(
-      ({ id, name, visual, desc, owner, epoch, requiresTech, baseCost, output, input = {}, jobs = {} }) => ({
-        id,
-        name,
-        icon: visual.icon,
-        summary: desc,
-        facts: [
-          { label: '解锁时代', value: nameEpoch(epoch) },
-          { label: '运营阶层', value: owner ? STRATA[owner].name : '国家' },
-          ...(requiresTech ? [{ label: '前置科技', value: getTech(requiresTech)?.name ?? requiresTech }] : []),
-          ...Object.entries(jobs).map(([role, count]) => ({
-            label: `${STRATA[role as StratumId].name}岗位`,
-            value: count,
-          })),
-        ],
-        goods: [
-          { title: '建造成本', amounts: baseCost },
-          { title: '消耗原料', amounts: input },
-          { title: '产出资源', amounts: output },
-        ].filter(hasGoods),
-      }),
-    ),
+    entries: BUILDINGS.map((building) => ({
+      id: building.id,
+      name: building.name,
+      icon: building.visual.icon,
+      color: building.visual.text,
+      summary: building.desc,
+      body: { type: 'building', data: building },
+    })),
   },
   {
     id: 'military',
@@ -199,40 +152,22 @@ export const WIKI: readonly WikiCategory[] = [
       id: unit.id,
       name: unit.name,
       icon: unit.icon,
+      color: 'text-red-300',
       summary: unit.desc,
-      facts: [
-        { label: '兵种类别', value: UNIT_CATEGORIES[unit.category].name },
-        { label: '解锁时代', value: nameEpoch(unit.epoch) },
-        { label: '攻击力', value: unit.attack },
-        { label: '防御力', value: unit.defense },
-        { label: '训练时间', value: `${unit.trainingTime} 天` },
-        { label: '人口占用', value: unit.populationCost },
-      ],
-      goods: [
-        { title: '征召成本', amounts: unit.recruitCost },
-        { title: '每日维护', amounts: unit.maintenanceCost },
-      ].filter(hasGoods),
+      body: { type: 'unit', data: unit },
     })),
   },
   {
     id: 'technologies',
     label: '科技研究',
     icon: 'Cpu',
-    entries: TECHS.map(({ id, name, desc, cost, epoch, prerequisites = [] }) => ({
-      id,
-      name,
+    entries: TECHS.map((tech) => ({
+      id: tech.id,
+      name: tech.name,
       icon: 'Cpu',
-      summary: desc,
-      facts: [
-        { label: '所属时代', value: nameEpoch(epoch) },
-        { label: '研究成本', value: `${cost.science} 学识` },
-        ...(prerequisites.length > 0
-          ? [{ label: '前置科技', value: prerequisites.map((one) => getTech(one)?.name ?? one).join('、') }]
-          : []),
-      ],
-      sections: (BUILDINGS_BY_TECH.get(id) ?? []).length
-        ? [{ title: '解锁建筑', points: BUILDINGS_BY_TECH.get(id) ?? [] }]
-        : [],
+      color: 'text-cyan-300',
+      summary: tech.desc,
+      body: { type: 'tech', data: tech },
     })),
   },
   { id: 'events', label: '事件列表', icon: 'Zap', entries: listEvents() },
@@ -241,18 +176,9 @@ export const WIKI: readonly WikiCategory[] = [
     label: '物资资源',
     icon: 'Package',
     entries: RESOURCE_IDS.map((id) => {
-      const { name, icon, tags = [], basePrice, unlockEpoch, unlockTech } = RESOURCES[id];
-      return {
-        id,
-        name,
-        icon,
-        summary: tags.map((tag) => TAG_NAMES[tag] ?? tag).join(' · '),
-        facts: [
-          { label: '解锁时代', value: nameEpoch(unlockEpoch) },
-          ...(basePrice ? [{ label: '基础价格', value: `${basePrice} 银币` }] : []),
-          ...(unlockTech ? [{ label: '前置科技', value: getTech(unlockTech)?.name ?? unlockTech }] : []),
-        ],
-      };
+      const { name, icon, color, tags } = RESOURCES[id];
+      const summary = tags.map(getTagName).join(' · ');
+      return { id, name, icon, color, summary, body: { type: 'resource', data: RESOURCES[id] } };
     }),
   },
 ];

@@ -1,5 +1,5 @@
-import { animate, motion, useMotionValue, useReducedMotion, useTransform } from 'motion/react';
-import { useEffect, useRef } from 'react';
+import { useReducedMotion } from 'motion/react';
+import { useEffect, useRef, useState } from 'react';
 import { classNames } from './styles';
 
 interface AnimatedNumberProps {
@@ -10,44 +10,67 @@ interface AnimatedNumberProps {
   fixedWidth?: boolean;
 }
 
+/** Each step has the page drawn anew. All figures take theirs at the same moments, so that one drawing serves them all. */
+const STEP_MS = 100;
+/** How much of the way is made in a step. */
+const STEP_SHARE = 0.2;
+/** A value that lasts shorter than this is shown at once: a figure that changes so often counts by itself. */
+const SHORT_LIFE_MS = 400;
 /** Of the figure: whoever is as near as this has arrived. Otherwise great figures would count for many seconds. */
 const REST_SHARE = 1 / 2000;
 
 const wholeNumber = (value: number): string => String(Math.floor(value));
 
+export function countTowards(value: number, shown: number): number {
+  const left = value - shown;
+  const isNear = Math.abs(left) <= Math.max(0.01, Math.abs(value) * REST_SHARE);
+  return isNear || !Number.isFinite(left) ? value : shown + left * STEP_SHARE;
+}
+
 /** A figure that counts to its new value. */
 export function AnimatedNumber({ value, format = wholeNumber, className, fixedWidth = false }: AnimatedNumberProps) {
-  const shown = useMotionValue(value);
-  const text = useTransform(shown, (current) => format(current));
-  const still = useReducedMotion();
   const previous = useRef(value);
   const before = format(previous.current);
   const after = format(value);
-
   useEffect(() => {
     previous.current = value;
-    if (still) {
-      shown.jump(value);
-      return;
-    }
-    const restDelta = Math.max(0.01, Math.abs(value) * REST_SHARE);
-    const counting = animate(shown, value, {
-      type: 'spring',
-      stiffness: 40,
-      damping: 20,
-      restDelta,
-      restSpeed: 4 * restDelta,
-    });
-    return () => counting.stop();
-  }, [value, still, shown]);
+  }, [value]);
 
-  if (!fixedWidth) return <motion.span className={className}>{text}</motion.span>;
+  if (!fixedWidth) {
+    return (
+      <span className={className}>
+        <Count value={value} format={format} />
+      </span>
+    );
+  }
   return (
     <span className={classNames('inline-grid whitespace-pre', className)}>
       <span aria-hidden="true" className="invisible col-start-1 row-start-1">
         {after.length > before.length ? after : before}
       </span>
-      <motion.span className="col-start-1 row-start-1 w-0 min-w-full">{text}</motion.span>
+      <span className="col-start-1 row-start-1 w-0 min-w-full">
+        <Count value={value} format={format} />
+      </span>
     </span>
   );
+}
+
+/** Apart from the rest, which is drawn once a count and not at every step. */
+function Count({ value, format }: Required<Pick<AnimatedNumberProps, 'value' | 'format'>>) {
+  const still = useReducedMotion();
+  const [counted, setCounted] = useState(value);
+  const shown = still ? value : counted;
+  const changedAt = useRef(Number.NEGATIVE_INFINITY);
+  useEffect(() => {
+    const before = changedAt.current;
+    changedAt.current = performance.now();
+    if (changedAt.current - before < SHORT_LIFE_MS) setCounted(value);
+  }, [value]);
+  useEffect(() => {
+    if (shown === value) return;
+    const untilStep = STEP_MS - (performance.now() % STEP_MS);
+    const timer = setTimeout(() => setCounted(countTowards(value, shown)), untilStep);
+    return () => clearTimeout(timer);
+  }, [shown, value]);
+  return format(shown);
 }

@@ -7,20 +7,34 @@ interface DisclosureProps {
   icon?: IconProps['name'];
   /** Open at first. */
   open?: boolean;
+  /** A line among other lines instead of a box. */
+  compact?: boolean;
   children: ReactNode;
   className?: string;
 }
 
+const LOOKS = {
+  box: {
+    frame: 'rounded-lg border border-white/10 bg-ink/45',
+    title: 'min-h-11 rounded-lg px-3 font-display text-sm font-semibold text-parchment',
+    content: 'px-3 pb-3',
+  },
+  line: { frame: '', title: 'min-h-8 text-xs text-caption', content: 'pb-1' },
+} as const;
+
 /** A part of a screen that its title line folds and unfolds. */
-export function Disclosure({ title, icon, open = false, children, className }: DisclosureProps) {
+export function Disclosure({ title, icon, open = false, compact = false, children, className }: DisclosureProps) {
+  const { frame, title: head, content } = LOOKS[compact ? 'line' : 'box'];
   return (
-    <details open={open} className={classNames('group rounded-lg border border-white/10 bg-ink/45', className)}>
-      <summary className="flex min-h-11 cursor-pointer list-none items-center gap-1.5 rounded-lg px-3 font-display text-sm font-semibold text-parchment hover:text-gold-bright">
+    <details open={open} className={classNames('group', frame, className)}>
+      <summary
+        className={classNames('flex cursor-pointer list-none items-center gap-1.5 hover:text-gold-bright', head)}
+      >
         {icon && <Icon name={icon} size={16} className="shrink-0 text-gold" />}
         {title}
         <Icon name="ChevronDown" size={16} className="ml-auto shrink-0 transition group-open:rotate-180" />
       </summary>
-      <div className="px-3 pb-3">{children}</div>
+      <div className={content}>{children}</div>
     </details>
   );
 }

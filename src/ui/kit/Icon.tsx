@@ -1,5 +1,5 @@
 import type { LucideIcon } from 'lucide-react';
-import type { CSSProperties } from 'react';
+import { type CSSProperties, memo } from 'react';
 import { ICON_MAP, type IconName } from './icon-map';
 
 export interface IconProps {
@@ -15,7 +15,8 @@ export function getIconComponent(name: IconProps['name']): LucideIcon | undefine
   return name && Object.hasOwn(ICON_MAP, name) ? ICON_MAP[name as IconName] : undefined;
 }
 
-export function Icon({ name, size = 16, className, style, title }: IconProps) {
+/** Figures change around it every day; the drawing stays. */
+export const Icon = memo(({ name, size = 16, className, style, title }: IconProps) => {
   const Glyph = getIconComponent(name);
   if (!Glyph) return null;
   // A vector drawing takes its tooltip from an element inside it.
@@ -24,4 +25,4 @@ export function Icon({ name, size = 16, className, style, title }: IconProps) {
       {title && <title>{title}</title>}
     </Glyph>
   );
-}
+});

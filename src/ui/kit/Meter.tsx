@@ -25,14 +25,16 @@ interface MeterProps {
 export function Meter({ label, value, tone = 'accent', className }: MeterProps) {
   const share = clampFinite(value, 0, 1);
   return (
+    // Screens are full of these: nothing is clipped, moved or animated, which would make a layer of each.
     <div
+      role="img"
       title={label}
-      className={classNames('relative h-1.5 w-full overflow-hidden rounded-full bg-white/10', className)}
+      aria-label={`${label} ${Math.round(share * 100)}%`}
+      className={classNames('h-1.5 w-full rounded-full bg-white/10', className)}
     >
-      <span className="sr-only">{`${label} ${Math.round(share * 100)}%`}</span>
       <div
-        className={classNames('h-full origin-left rounded-full transition duration-300', FILLS[tone])}
-        style={{ transform: `scaleX(${share})` }}
+        className={classNames('h-full origin-left rounded-full', FILLS[tone])}
+        style={{ width: `${Number((share * 100).toFixed(1))}%` }}
       />
     </div>
   );

@@ -11,6 +11,7 @@ interface ModalProps {
   footer?: ReactNode;
   size?: keyof typeof MODAL_STYLES.sizes;
   showCloseButton?: boolean;
+  preventBackdropClose?: boolean;
   overlayClassName?: string;
   containerClassName?: string;
 }
@@ -27,6 +28,7 @@ function OpenModal({
   footer,
   size = 'md',
   showCloseButton = true,
+  preventBackdropClose = false,
   overlayClassName,
   containerClassName,
 }: Omit<ModalProps, 'isOpen'>) {
@@ -42,7 +44,7 @@ function OpenModal({
       aria-labelledby={titleId}
       className={classNames(overlay, overlayClassName)}
     >
-      <Backdrop onPress={onClose} className={backdrop} />
+      <Backdrop onPress={preventBackdropClose ? undefined : onClose} className={backdrop} />
       <div
         ref={container}
         tabIndex={-1}

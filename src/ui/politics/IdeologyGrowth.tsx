@@ -9,10 +9,14 @@ interface IdeologyGrowthProps {
   ideology: IdeologyDefinition;
   /** The level that the player has: the others are dimmed. Without it all are alike. */
   level?: number;
+  /** In the encyclopedia: what each level is for. */
+  explains?: boolean;
 }
 
+const PURPOSES = ['解锁身份效果', '强化引擎', '解锁临界能力'];
+
 /** What each level adds to the one below. */
-export function IdeologyGrowth({ ideology, level }: IdeologyGrowthProps) {
+export function IdeologyGrowth({ ideology, level, explains = false }: IdeologyGrowthProps) {
   const { levels } = ideology.effects;
   return levels.map((_, index) => {
     const added = diffLevelEffects(levels, index);
@@ -38,6 +42,7 @@ export function IdeologyGrowth({ ideology, level }: IdeologyGrowthProps) {
         <h4 className="flex items-center gap-1.5 text-2xs font-semibold text-parchment">
           <LevelStars level={index + 1} />
           {getLevelLabel(index)}
+          {explains && <span className="font-normal text-caption">{PURPOSES[index]}</span>}
         </h4>
         {badges.length > 0 && (
           <div className="flex flex-wrap items-center gap-1">

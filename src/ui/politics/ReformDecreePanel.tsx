@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/viewport';
 import { getPolicySlotCount } from '../../government/cabinet';
+import { describeDecreeEffects } from '../../government/decree-text';
 import { getDecreeCatalog } from '../../government/decrees';
 import { determinePolity, getPolityEffects } from '../../government/polities';
 import type { DecreeCatalogEntry, TemporaryDecree } from '../../government/records';
@@ -15,7 +16,8 @@ import { Icon } from '../kit/Icon';
 import { Notice } from '../kit/Notice';
 import { Segments } from '../kit/Segments';
 import { classNames } from '../kit/styles';
-import { describeDecreeEffects } from './decree-effects';
+import { TextButton } from '../kit/TextButton';
+import { useScreen } from '../screen/screen-state';
 
 const CATEGORIES = [
   { id: 'all', label: '全部' },
@@ -58,6 +60,7 @@ const readFigures = (game: GameState) => ({
 /** What a cabinet of the centre can do: hold standing policies in its few slots, and pass decrees for a while. */
 export function ReformDecreePanel() {
   const { toggleDecree, enactDecree } = useGameActions();
+  const { openSheet } = useScreen();
   const game = useThrottledSelector(useGameStore(), readFigures);
   const { activeDecrees, decreeCooldowns, day, silver, slots } = game;
   const [category, setCategory] = useState<Category>('all');
@@ -88,6 +91,7 @@ export function ReformDecreePanel() {
                 isHeld={held.has(decree.id)}
                 free={free}
                 onToggle={() => toggleDecree(decree.id)}
+                onOpen={() => openSheet('decree', decree.id)}
               />
             ))}
           </div>
@@ -140,15 +144,19 @@ interface PolicyCardProps {
   isHeld: boolean;
   free: number;
   onToggle(): void;
+  onOpen(): void;
 }
 
-function PolicyCard({ decree: { name, description, effects, slotCost }, isHeld, free, onToggle }: PolicyCardProps) {
+function PolicyCard({ decree, isHeld, free, onToggle, onOpen }: PolicyCardProps) {
+  const { name, description, effects, slotCost } = decree;
   const fits = isHeld || slotCost <= free;
   return (
     <Card variant="flat" padding="sm" className={classNames('flex flex-col gap-2', isHeld && 'border-gold/60!')}>
       <h4 className="flex items-center gap-1.5 text-sm font-semibold text-white">
         <Icon name="Scale" size={14} className="text-gold" />
-        {name}
+        <TextButton title={`查看 ${name} 的政策详情`} onClick={onOpen} className="min-h-8">
+          {name}
+        </TextButton>
         <Badge className="ml-auto">{`槽位 ${slotCost}`}</Badge>
       </h4>
       <p className="text-xs text-caption">{description}</p>

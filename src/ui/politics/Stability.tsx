@@ -13,3 +13,21 @@ export function Stability() {
     </IconLabel>
   );
 }
+
+/** The same in the heading of a dialog about the people. */
+export function OverallStability() {
+  const stability = useGameValue((game) => Math.floor(game.stability));
+  return (
+    <IconLabel
+      icon="Heart"
+      size={12}
+      className={classNames(
+        'font-sans text-xs font-normal',
+        TONES[getApprovalTone(stability)],
+        stability < 40 && '[&>svg]:animate-pulse',
+      )}
+    >
+      {`总体稳定度: ${stability}%`}
+    </IconLabel>
+  );
+}

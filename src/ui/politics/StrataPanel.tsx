@@ -2,7 +2,9 @@ import { memo } from 'react';
 import { useThrottledSelector } from '../../app/viewport';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
+import { Button } from '../kit/Button';
 import { EmptyState } from '../kit/EmptyState';
+import { Icon } from '../kit/Icon';
 import { useScreen } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { useMinWidth } from '../screen/use-min-width';
@@ -13,7 +15,9 @@ import { isSameStratum, listStrata, type StratumView } from './strata-list';
 
 /** Who lives in the country, how they fare, and what their mood does to it. Pressing one opens its sheet. */
 export function StrataPanel() {
-  const game = useThrottledSelector(useGameStore(), (state: GameState) => state, THROTTLE_DELAYS.normal);
+  const store = useGameStore();
+  const game = useThrottledSelector(store, (state: GameState) => state, THROTTLE_DELAYS.normal);
+  const openOverview = () => store.setStratumDetailView('all');
   const isWide = useMinWidth(768);
   const strata = listStrata(game);
   const { activeBuffs, activeDebuffs } = game;
@@ -35,6 +39,9 @@ export function StrataPanel() {
         )}
       </section>
       <p className="text-center text-2xs text-caption">点击任意阶层卡片查看详细信息</p>
+      <Button size="xs" variant="ghost" icon={<Icon name="List" size={14} />} onClick={openOverview}>
+        阶层总览
+      </Button>
     </div>
   );
 }

@@ -12,16 +12,18 @@ import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
-import { classNames } from '../kit/styles';
+import { classNames, TONES } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
 import { useSheet } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
+import { getApprovalTone } from './approval-tone';
 import { HeadTaxRow } from './HeadTaxRow';
 import { StratumEffects } from './StratumEffects';
 import { formatNet, StratumFinance } from './StratumFinance';
 import { StratumOrganization } from './StratumOrganization';
 import {
   listStratumNeeds,
+  readApproval,
   readOfficialBooks,
   readStratumBooks,
   type StratumBooks,
@@ -87,17 +89,19 @@ interface OverviewProps {
 
 function Overview({ id, game, people, books }: OverviewProps) {
   const needs = listStratumNeeds(id, game, books.totalIncome);
+  const approval = readApproval(id, game);
   const { totalIncome, totalExpense } = books;
   const net = totalIncome - totalExpense;
   return (
     <>
       <div className="grid grid-cols-2 gap-2 sm:grid-cols-4">
         <StatTile icon="Users" label="人口" value={formatNumberShortCN(Math.floor(people))} />
-        {id === 'official' ? (
-          <Loyalty officials={game.officials} />
-        ) : (
-          <StatTile icon="Heart" label="好感" value={`${(game.classApproval[id] ?? 50).toFixed(0)}%`} />
-        )}
+        <StatTile
+          icon="Heart"
+          label={id === 'official' ? '忠诚' : '好感'}
+          value={`${approval.toFixed(0)}%`}
+          valueClass={TONES[getApprovalTone(approval)]}
+        />
         <StatTile icon="Flag" label="影响" value={(game.classInfluence[id] ?? 0).toFixed(0)} />
         <StatTile icon="Coins" label="财富" value={formatNumberShortCN(game.classWealth[id] ?? 0, { decimals: 1 })} />
       </div>
@@ -119,11 +123,6 @@ function Overview({ id, game, people, books }: OverviewProps) {
       <Effects id={id} game={game} />
     </>
   );
-}
-
-function Loyalty({ officials }: Pick<GameState, 'officials'>) {
-  const total = officials.reduce((sum, { loyalty = 0 }) => sum + loyalty, 0);
-  return <StatTile icon="Heart" label="忠诚" value={`${(total / Math.max(1, officials.length)).toFixed(0)}%`} />;
 }
 
 function formatTimes(value: number): string {

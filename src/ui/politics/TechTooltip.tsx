@@ -2,7 +2,7 @@ import { quoteTech } from '../../actions/research';
 import type { TechDefinition } from '../../content/records';
 import { BUILDINGS_BY_TECH } from '../../content/tech-unlocks';
 import { useGameState } from '../../state/use-game-state';
-import { ResearchCost } from '../economy/ResearchCost';
+import { PurchaseCost } from '../economy/PurchaseCost';
 import { Icon } from '../kit/Icon';
 
 /** What a technology brings and costs. */
@@ -25,7 +25,7 @@ export function TechTooltip({ tech }: { tech: TechDefinition }) {
       {buildings && <Block title="解锁建筑">{buildings.join('、')}</Block>}
       {!isResearched && quote && (
         <Block title="研究成本">
-          <ResearchCost price={quote} />
+          <PurchaseCost price={quote} />
         </Block>
       )}
     </div>

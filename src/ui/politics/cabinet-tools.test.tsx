@@ -5,7 +5,7 @@ import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
 import { change, draw } from '../../testing/page';
-import { describeDecreeEffects } from './decree-effects';
+import { createScreen, ScreenContext } from '../screen/screen-state';
 import { FreeMarketPanel } from './FreeMarketPanel';
 import { OfficialsPanel } from './OfficialsPanel';
 import { PlannedEconomyPanel } from './PlannedEconomyPanel';
@@ -21,7 +21,9 @@ async function open(Screen: typeof PlannedEconomyPanel, fields: Parameters<typeo
   const store = game(fields);
   await draw(
     <GameStoreContext value={store}>
-      <Screen />
+      <ScreenContext value={createScreen(store)}>
+        <Screen />
+      </ScreenContext>
     </GameStoreContext>,
   );
   return store;
@@ -88,15 +90,4 @@ it('holds no more policies than there are slots', async () => {
   expect(document.body.textContent).toContain('政策槽: 2/2（2项）');
   expect(document.querySelectorAll('button:disabled').length).toBeGreaterThan(before);
   expect(button('卸下政策').disabled).toBe(false);
-});
-
-it.each([
-  ['needsReduction', 0.15, '居民需求 -15%'],
-  ['needsReduction', -0.05, '居民需求 +5%'],
-  ['stability', -0.1, '稳定度 -10%'],
-  ['approval', { peasant: -20, cleric: 15 }, '自耕农好感 -20, 神职人员好感 +15'],
-  ['categories', { gather: 0.2, industry: 0.1 }, '采集产出 +20%, 工业产出 +10%'],
-  ['incomePercent', 5, 'incomePercent +5'],
-])('says what %s of %j means', (key, value, text) => {
-  expect(describeDecreeEffects(key, value)).toBe(text);
 });

@@ -5,7 +5,7 @@ import { STRATA } from '../../content/strata';
 import type { Official } from '../../government/records';
 import { getPriceOrBase } from '../../government/strata/conditions';
 import { sanitizeAmount } from '../../platform/numbers';
-import type { ClassFinancialData, NeedExpense, NeedsShortage } from '../../simulation/contract';
+import type { ClassFinancialData, NeedExpense, NeedsShortage, StratumBuff } from '../../simulation/contract';
 import { calculateLuxuryDemandMultiplier, calculateLuxuryTierAccess } from '../../simulation/rules/consumption';
 import type { GameState } from '../../state/game-state';
 
@@ -196,4 +196,29 @@ export function listStratumNeeds(id: StratumId, game: NeedFigures, incomePerHead
   const shortages = new Map(game.classShortages[id]?.map(({ resource, reason }) => [resource, reason]));
   const needs = [...found.values()].map((need) => ({ ...need, shortage: shortages.get(need.id) }));
   return { needs, tiers, access, luxuryFactor };
+}
+
+/** How a stratum takes the government, 0 to 100; officials are loyal to it or not. */
+export function readApproval(id: StratumId, game: Pick<GameState, 'classApproval' | 'officials'>): number {
+  if (id !== 'official') return game.classApproval[id] ?? 50;
+  const loyalty = game.officials.map((official) => official.loyalty ?? 0);
+  return sum(loyalty) / Math.max(1, loyalty.length);
+}
+
+export interface StratumEffect {
+  effect: StratumBuff;
+  isGood: boolean;
+  text: string;
+}
+
+/** What a stratum's mood does to the country just now. */
+export function listStratumEffects(
+  id: StratumId,
+  { activeBuffs, activeDebuffs }: Pick<GameState, 'activeBuffs' | 'activeDebuffs'>,
+): StratumEffect[] {
+  const own = (list: readonly StratumBuff[], isGood: boolean): StratumEffect[] =>
+    list
+      .filter((effect) => effect.class === id || effect.source === id)
+      .map((effect) => ({ effect, isGood, text: effect.desc || effect.name || (isGood ? '满意加成' : '不满惩罚') }));
+  return [...own(activeBuffs, true), ...own(activeDebuffs, false)];
 }

@@ -5,20 +5,24 @@ import { EPOCHS } from '../../content/epochs';
 import type { GameState } from '../../state/game-state';
 import { useGameValue } from '../../state/use-game-state';
 import { Landscape } from './Landscape';
-import { Settlement } from './Sprites';
+import { Settlement, Shimmer } from './Sprites';
 import {
   drawWalkers,
+  GRASS,
+  GREEN,
   getProsperity,
   getSky,
   getWeather,
-  PLANTS,
   placeBuildings,
   placeHouses,
-  placeSkyBody,
+  placeMoon,
+  placeSun,
   sortByDepth,
 } from './scene-layout';
 import { getEpochSceneStyle, getSeasonPalette, WINTER } from './scene-styles';
 import { useDayPhase } from './use-day-phase';
+import { Birds, Caravan, Glow, Sparkles, SunRays } from './Wealth';
+import { Clouds, Falling } from './Weather';
 
 /** The weather is drawn anew after so many milliseconds. */
 const WEATHER_LASTS = 15_000;
@@ -68,8 +72,9 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
   const isWinter = season === WINTER;
   const weather = getWeather({ stability, weatherRoll, isWinter });
   const prosperity = getProsperity(wealth, stability, people);
+  const isProsperous = prosperity > 70;
   const elements = useMemo(
-    () => sortByDepth(placeBuildings(buildings), placeHouses(people), PLANTS, drawWalkers(people)),
+    () => [...sortByDepth(placeBuildings(buildings), placeHouses(people), GREEN, drawWalkers(people)), ...GRASS],
     [buildings, people],
   );
   return (
@@ -85,20 +90,20 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
         <Sky id={id} started={started} isLive={isLive} />
         <Landscape id={id} palette={palette} look={look} epoch={epoch} population={people} />
         <rect width="200" height="150" fill={look.tint} />
-        {prosperity > 70 && <Birds count={Math.min(5, Math.floor(prosperity / 20))} />}
-        {epoch >= 3 && (
-          <path
-            d="M30 95 V72 Q35 70 40 72 T46 72 V79 Q41 81 36 79 T30 79"
-            fill={epoch >= 6 ? '#b71c1c' : '#1a237e'}
-            stroke="#4e342e"
-            strokeWidth="0.7"
-          />
+        {isProsperous && (
+          <>
+            <Glow id={id} />
+            <Birds count={Math.min(5, Math.floor(prosperity / 20))} />
+          </>
         )}
+        {wealth > 1000 && <Caravan />}
+        {epoch >= 3 && <Flag color={epoch >= 6 ? '#b71c1c' : '#1a237e'} />}
         <Settlement elements={elements} look={look} palette={palette} isWinter={isWinter} started={started} />
-        {weather.isCloudy && <Clouds isDark={weather.isRaining} />}
+        {weather.isCloudy && <Clouds started={started} isDark={weather.isRaining} />}
         {weather.isRaining && <Falling count={50} isSnow={false} />}
         {weather.isSnowing && <Falling count={30} isSnow />}
         {wealth > 800 && !weather.isStorm && <Sparkles />}
+        {isProsperous && <SunRays started={started} />}
         {stability < 70 && <rect width="200" height="150" fill="#000" opacity={(70 - stability) / 200} />}
       </svg>
       <figcaption className="absolute inset-x-0 top-0 flex items-start justify-between gap-2 bg-linear-to-b from-black/60 to-transparent px-2.5 pt-1.5 pb-4 text-2xs text-white">
@@ -107,14 +112,18 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
           <span className="block text-white/70">{EPOCHS[epoch]?.name}</span>
         </span>
         <span className="truncate font-display text-sm font-bold text-gold-bright">{empireName}</span>
-        <span>{season}</span>
+        <span className="flex items-center gap-1">
+          <span
+            className="size-1.5 rounded-full"
+            style={{ background: palette.leaves.length === 1 ? palette.leaves[0] : palette.grass }}
+          />
+          {season}
+        </span>
       </figcaption>
     </figure>
   );
 }
 
-const SUNRISE = 0.2;
-const MOONRISE = 0.7;
 const STARS = Array.from({ length: 15 }, (_, at) => ({
   x: (at * 61) % 200,
   y: (at * 37) % 60,
@@ -130,8 +139,8 @@ interface SkyProps {
 const Sky = memo(({ id, started, isLive }: SkyProps) => {
   const phase = useDayPhase(started, Number);
   const { top, bottom, stars } = getSky(phase);
-  const sun = placeSkyBody(phase, SUNRISE);
-  const moon = placeSkyBody(phase < 0.5 ? phase + 1 : phase, MOONRISE);
+  const sun = placeSun(phase);
+  const moon = placeMoon(phase);
   const glide = isLive ? 'transition-[translate,opacity] duration-1000 ease-linear' : undefined;
   return (
     <>
@@ -143,12 +152,24 @@ const Sky = memo(({ id, started, isLive }: SkyProps) => {
       </defs>
       <rect width="200" height="90" fill={`url(#${id}-sky)`} />
       <g fill="#fff" opacity={stars}>
-        {STARS.map(({ x, y, r }) => (
-          <circle key={x} cx={x} cy={y} r={r} />
-        ))}
+        {stars > 0 &&
+          STARS.map(({ x, y, r }, at) => (
+            <circle key={x} cx={x} cy={y} r={r}>
+              <animate
+                attributeName="opacity"
+                values="0.3;1;0.3"
+                dur="3s"
+                begin={`${at * 0.2}s`}
+                repeatCount="indefinite"
+              />
+            </circle>
+          ))}
       </g>
       <g className={glide} style={{ translate: `${sun.x}px ${sun.y}px` }} opacity={sun.opacity}>
-        <circle r="11" fill="#fff59d" opacity="0.35" />
+        <circle r="13" fill="#fff59d" opacity="0.3">
+          <Shimmer />
+        </circle>
+        <circle r="10" fill="#fff59d" opacity="0.4" />
         <circle r="7" fill="#ffee58" />
       </g>
       <g className={glide} style={{ translate: `${moon.x}px ${moon.y}px` }} opacity={moon.opacity}>
@@ -160,72 +181,16 @@ const Sky = memo(({ id, started, isLive }: SkyProps) => {
   );
 });
 
-const Clouds = ({ isDark }: { isDark: boolean }) => (
-  <g fill={isDark ? '#78909c' : '#ffffff'} opacity="0.75">
-    {[
-      { y: 26, seconds: 60, begin: -10 },
-      { y: 40, seconds: 45, begin: -30 },
-    ].map(({ y, seconds, begin }) => (
-      <g key={y}>
-        <animateTransform
-          attributeName="transform"
-          type="translate"
-          values={`-50 ${y};250 ${y}`}
-          dur={`${seconds}s`}
-          begin={`${begin}s`}
-          repeatCount="indefinite"
-        />
-        <path d="M0 8 A6 6 0 0 1 6 1 A8 8 0 0 1 20 0 A7 7 0 0 1 32 8Z" />
-      </g>
-    ))}
-  </g>
+const WAVES = [
+  'M30 72 Q35 70 40 72 T46 72 V79 Q41 81 36 79 T30 79Z',
+  'M30 72 Q35 74 40 72 T46 72 V79 Q41 77 36 79 T30 79Z',
+];
+
+const Flag = ({ color }: { color: string }) => (
+  <>
+    <path d="M30 95 V71" stroke="#4e342e" strokeWidth="0.9" />
+    <path d={WAVES[0]} fill={color}>
+      <animate attributeName="d" values={[...WAVES, WAVES[0]].join(';')} dur="2s" repeatCount="indefinite" />
+    </path>
+  </>
 );
-
-/** Evenly scattered, so that a shower looks the same all over. */
-const Falling = ({ count, isSnow }: { count: number; isSnow: boolean }) =>
-  Array.from({ length: count }, (_, at) => {
-    const x = ((at * 73) % 240) - 20;
-    const seconds = isSnow ? 3 + (at % 5) * 0.4 : 0.5 + (at % 4) * 0.08;
-    return (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the drops never change places
-      <g key={at}>
-        <animateTransform
-          attributeName="transform"
-          type="translate"
-          values={`${x} -10;${x + 10} 150`}
-          dur={`${seconds}s`}
-          begin={`${-((at * 7) % 10) / 5}s`}
-          repeatCount="indefinite"
-        />
-        {isSnow ? (
-          <circle r={0.6 + (at % 3) * 0.3} fill="#fff" opacity="0.9" />
-        ) : (
-          <path d="M0 0 L1.4 7" stroke="#90caf9" strokeWidth="0.5" opacity="0.7" />
-        )}
-      </g>
-    );
-  });
-
-const Birds = ({ count }: { count: number }) =>
-  Array.from({ length: count }, (_, at) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: the birds are their places in the flock
-    <g key={at}>
-      <animateTransform
-        attributeName="transform"
-        type="translate"
-        values={`-20 ${24 + 8 * at};220 ${18 + 8 * at}`}
-        dur={`${8 + 2 * at}s`}
-        begin={`${-3 * at}s`}
-        repeatCount="indefinite"
-      />
-      <path d="M0 0 Q2 -2.4 4 0 Q6 -2.4 8 0" stroke="#263238" strokeWidth="0.7" fill="none" />
-    </g>
-  ));
-
-const Sparkles = () =>
-  [45, 62, 78, 91, 105, 120, 138, 154].map((x, at) => (
-    <circle key={x} cx={x} cy="95" r="0.9" fill="#ffd54f" opacity="0">
-      <animate attributeName="cy" values="95;78" dur="2.4s" begin={`${at * 0.3}s`} repeatCount="indefinite" />
-      <animate attributeName="opacity" values="0;1;0" dur="2.4s" begin={`${at * 0.3}s`} repeatCount="indefinite" />
-    </circle>
-  ));

@@ -1,4 +1,4 @@
-import { Shimmer, Smoke } from './Sprites';
+import { Shimmer, Smoke, Sway } from './Sprites';
 import type { EpochSceneStyle, SeasonPalette } from './scene-styles';
 
 interface LandscapeProps {
@@ -17,6 +17,23 @@ const Fade = ({ id, colors: [top, bottom] }: { id: string; colors: readonly [str
   </linearGradient>
 );
 
+/** On the lines of the two ridges. */
+const FAR_TREES = [
+  [25, 54],
+  [55, 65],
+  [95, 50],
+  [135, 63],
+  [175, 47],
+] as const;
+const NEAR_TREES = [
+  [15, 70],
+  [50, 72],
+  [85, 79],
+  [115, 67],
+  [155, 72],
+  [185, 80],
+] as const;
+
 /** Hills, ground, roads and the landmark of the age. */
 export function Landscape({ id, palette, look, epoch, population }: LandscapeProps) {
   const { ground, nearRidge, farRidge, leaves, bush, flower } = palette;
@@ -30,13 +47,24 @@ export function Landscape({ id, palette, look, epoch, population }: LandscapePro
         <Fade id={`${id}-ground`} colors={ground} />
       </defs>
       <path d="M0 85 V62 Q20 44 42 58 T88 52 T130 56 T172 48 T200 58 V85Z" fill={`url(#${id}-far)`} opacity="0.7" />
-      {[25, 55, 95, 135, 175].map((x, at) => (
-        <path key={x} d={`M${x} ${50 + 10 * Math.sin(2 * at)} l2 -6 l2 6Z`} fill={far} opacity="0.7" />
+      {FAR_TREES.map(([x, y]) => (
+        <path key={x} d={`M${x} ${y} l2 -6 l2 6Z`} fill={far} opacity="0.7" />
       ))}
+      <path d="M0 85 V62 Q20 44 42 58 T88 52 T130 56 T172 48 T200 58 V85Z" fill="#fff" opacity="0.1" />
       <path d="M0 87 V74 Q26 60 54 72 T108 68 T158 72 T200 66 V87Z" fill={`url(#${id}-near)`} opacity="0.9" />
-      {[15, 50, 85, 115, 155, 185].map((x, at) => (
-        <path key={x} d={`M${x} ${72 + 8 * Math.sin(1.5 * at)} l2.6 -8 l2.6 8Z`} fill={near} />
+      {NEAR_TREES.map(([x, y]) => (
+        <path key={x} d={`M${x} ${y} l2.6 -8 l2.6 8Z M${x + 2} ${y} h1.2 v2 h-1.2Z`} fill={near} />
       ))}
+      {epoch >= 1 &&
+        [
+          [70, 72],
+          [140, 68],
+        ].map(([x, y]) => (
+          <g key={x} transform={`translate(${x} ${y})`}>
+            <rect width="6" height="4" fill={look.wall} />
+            <path d="M-1 0 L3 -3 L7 0Z" fill={look.roof} />
+          </g>
+        ))}
       <rect x="0" y="85" width="200" height="65" fill={`url(#${id}-ground)`} />
       <rect x="0" y="140" width="200" height="10" fill="#000" opacity="0.12" />
       <Roads epoch={epoch} population={population} />
@@ -50,7 +78,29 @@ export function Landscape({ id, palette, look, epoch, population }: LandscapePro
       {[25, 75, 130, 175].map((x, at) => (
         <g key={x}>
           <ellipse cx={x} cy={128 + 3 * (at % 2)} rx="7" ry="4" fill={bush} />
-          {flower && <path d={`M${x - 3} 126 h1.4 v1.4 h-1.4Z M${x + 2} 127 h1.4 v1.4 h-1.4Z`} fill={flower} />}
+          {flower && (
+            <path
+              d={`M${x - 4} 126 h1.4 v1.4 h-1.4Z M${x} 125 h1.4 v1.4 h-1.4Z M${x + 3} 127 h1.4 v1.4 h-1.4Z`}
+              fill={flower}
+            />
+          )}
+        </g>
+      ))}
+      <g fill="#90a4ae">
+        <ellipse cx="48" cy="118" rx="3.2" ry="1.8" />
+        <ellipse cx="52" cy="119.4" rx="2" ry="1.2" fill="#78909c" />
+        <ellipse cx="152" cy="132" rx="3" ry="1.7" />
+      </g>
+      {[15, 62, 95, 118, 185].map((x, at) => (
+        <g key={x} transform={`translate(${x} ${138 - 4 * (at % 3)})`}>
+          <path
+            d="M-1.5 0 Q-2 -3 -2.8 -4.4 M0 0 V-5.4 M1.5 0 Q2 -3 2.8 -4.4"
+            stroke={palette.grass}
+            strokeWidth="0.9"
+            fill="none"
+          >
+            <Sway degrees={5} seconds={2 + 0.3 * at} />
+          </path>
         </g>
       ))}
       {epoch >= 2 && (
@@ -75,6 +125,14 @@ function Roads({ epoch, population }: Pick<LandscapeProps, 'epoch' | 'population
       <path d={`M0 ${y} Q60 ${y - 2} 110 ${y} T200 ${y}`} stroke={color} strokeWidth={epoch >= 4 ? 4 : 3} />
       {epoch >= 4 && (
         <path d={`M0 ${y} Q60 ${y - 2} 110 ${y} T200 ${y}`} stroke="#fff" strokeWidth="0.4" opacity="0.4" />
+      )}
+      {epoch >= 2 && epoch <= 5 && (
+        <path
+          d={[20, 45, 70, 95, 120, 145, 170].map((x) => `M${x} ${y - 1.6} v3.2`).join(' ')}
+          stroke="#5d4037"
+          strokeWidth="0.7"
+          opacity="0.5"
+        />
       )}
       {population > 20 && (
         <path

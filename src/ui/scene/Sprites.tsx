@@ -17,6 +17,17 @@ export const Smoke = ({ x, y, delay = 0 }: { x: number; y: number; delay?: numbe
 /** A light or a fire that breathes. */
 export const Shimmer = () => <animate attributeName="opacity" values="0.4;0.8;0.4" dur="2s" repeatCount="indefinite" />;
 
+/** What stands in the wind leans to and fro about its foot. */
+export const Sway = ({ degrees, seconds }: { degrees: number; seconds: number }) => (
+  <animateTransform
+    attributeName="transform"
+    type="rotate"
+    values={`${-degrees};${degrees};${-degrees}`}
+    dur={`${seconds}s`}
+    repeatCount="indefinite"
+  />
+);
+
 /** Stands with its foot at 0, 0. */
 function BuildingSprite({ sprite, color }: Pick<SceneBuilding, 'sprite' | 'color'>) {
   switch (sprite) {
@@ -127,7 +138,12 @@ function House({ house, look, started }: { house: SceneHouse; look: EpochSceneSt
           <rect x="0" y="-6" width="10" height="6" fill={wall} />
           <path d="M-1 -6 L5 -10 L11 -6Z" fill={roof} />
           <rect x="4" y="-3.4" width="2" height="3.4" fill={roof} />
-          {look.house === 'brick' && <path d="M1 -4.6 h2 v2 h-2Z M7 -4.6 h2 v2 h-2Z" fill={glass} />}
+          {look.house === 'brick' && (
+            <>
+              <path d="M1 -4.6 h2 v2 h-2Z M7 -4.6 h2 v2 h-2Z" fill={glass} />
+              <path d="M2 -4.6 v2 M1 -3.6 h2 M8 -4.6 v2 M7 -3.6 h2" stroke={roof} strokeWidth="0.25" />
+            </>
+          )}
           {landmark === 'factory' && <Smoke x={8} y={-10} />}
         </>
       )}
@@ -158,13 +174,7 @@ function Plant({ plant: { kind, x, y, scale, isMirrored, variant }, palette, isW
   return (
     <g transform={`translate(${x} ${y}) scale(${isMirrored ? -scale : scale} ${scale})`}>
       <g>
-        <animateTransform
-          attributeName="transform"
-          type="rotate"
-          values={`${-degrees};${degrees};${-degrees}`}
-          dur={`${seconds + variant}s`}
-          repeatCount="indefinite"
-        />
+        <Sway degrees={degrees} seconds={seconds + variant} />
         {kind === 'grass' && (
           <path d="M-1.5 0 Q-2 -3 -2.6 -4 M0 0 V-5 M1.5 0 Q2 -3 2.6 -4" stroke={grass} strokeWidth="0.8" fill="none" />
         )}
@@ -195,10 +205,19 @@ function Walker({ walker: { x, y, scale, seconds, delay, color } }: { walker: Sc
       <animateTransform
         attributeName="transform"
         type="translate"
-        values={`${x} ${y};${far} ${y};${x} ${y}`}
+        values={`${x} ${y};${far} ${y};${far} ${y};${x} ${y};${x} ${y}`}
+        keyTimes="0;0.45;0.5;0.95;1"
         {...way}
       />
       <g transform={`scale(${scale})`} fill={color} stroke={color}>
+        <animateTransform
+          attributeName="transform"
+          type="translate"
+          additive="sum"
+          values="0 0;0 -0.8;0 0"
+          dur="0.5s"
+          repeatCount="indefinite"
+        />
         <circle cx="0" cy="-6" r="1" />
         <path d="M0 -5 V-2 L-1 0 M0 -2 L1 0 M-1.4 -3.4 L0 -4.4 L1.4 -3.4" strokeWidth="0.7" fill="none" />
       </g>

@@ -6,7 +6,8 @@ import {
   getWeather,
   placeBuildings,
   placeHouses,
-  placeSkyBody,
+  placeMoon,
+  placeSun,
 } from './scene-layout';
 
 it('gives people houses and streets', () => {
@@ -31,8 +32,9 @@ it('rains on unrest, never in winter', () => {
 });
 
 it('lets the sun stand highest at noon', () => {
-  expect(placeSkyBody(0.5, 0.2)).toMatchObject({ x: 100, y: 10, opacity: 1 });
-  expect(placeSkyBody(0.1, 0.2).opacity).toBe(0);
+  expect(placeSun(0.5)).toMatchObject({ x: 100, y: 10, opacity: 1 });
+  expect(placeSun(0.1).opacity).toBe(0);
+  expect(placeMoon(0).x).toBeCloseTo(100);
   expect(getSky(0.25).top).toBe('#4fc3f7');
   expect(getSky(0).stars).toBe(1);
 });

@@ -66,7 +66,7 @@ export function placeHouses(population: number): SceneHouse[] {
 const fraction = (value: number): number => value - Math.floor(value);
 const scatter = (value: number): number => fraction(10_000 * Math.sin(value + 123.45));
 
-export const PLANTS: readonly ScenePlant[] = Array.from({ length: 60 }, (_, at) => {
+const PLANTS: readonly ScenePlant[] = Array.from({ length: 60 }, (_, at) => {
   const depth = scatter(1.1 * at);
   const sort = scatter(2.2 * at);
   const variant = scatter(3.3 * at);
@@ -81,6 +81,10 @@ export const PLANTS: readonly ScenePlant[] = Array.from({ length: 60 }, (_, at) 
     variant,
   };
 }).sort(byDepth);
+
+/** What stands among the houses, and the grass that grows in front of everything. */
+export const GREEN = PLANTS.filter(({ kind }) => kind !== 'grass');
+export const GRASS = PLANTS.filter(({ kind }) => kind === 'grass');
 
 const COATS = ['#5d4037', '#3e2723', '#4e342e'];
 
@@ -146,8 +150,16 @@ export function getSky(phase: number) {
   };
 }
 
+const SUNRISE = 0.2;
+const MOONRISE = 0.7;
+
+export const isDay = (phase: number): boolean => phase > SUNRISE && phase < 0.8;
+
+export const placeSun = (phase: number) => placeSkyBody(phase, SUNRISE);
+export const placeMoon = (phase: number) => placeSkyBody(phase < 0.5 ? phase + 1 : phase, MOONRISE);
+
 /** Sun and moon rise on the left and set on the right. */
-export function placeSkyBody(phase: number, rise: number) {
+function placeSkyBody(phase: number, rise: number) {
   const way = (phase - rise) / 0.6;
   const y = 110 - 100 * Math.sin(way * Math.PI);
   return { x: 20 + way * 160, y, opacity: y < 110 ? 1 : y < 130 ? 0.5 : 0 };

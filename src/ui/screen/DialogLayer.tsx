@@ -23,8 +23,10 @@ function Dialogs() {
   const asked = useGameValue((game) =>
     DIALOGS.flatMap((dialog, at) => ('isOpen' in dialog && dialog.isOpen(game) ? [at] : [])),
   );
+  const isBusy = DIALOGS.some((dialog) => 'panel' in dialog && dialog.stopsTime && panels.includes(dialog.panel));
   return DIALOGS.map((dialog, at) => {
-    const isOpen = 'panel' in dialog ? panels.includes(dialog.panel) : asked.includes(at);
+    const isOpen =
+      'panel' in dialog ? panels.includes(dialog.panel) : asked.includes(at) && !(isBusy && dialog.stopsTime);
     if (!isOpen) return null;
     return (
       <Suspense key={'panel' in dialog ? dialog.panel : dialog.name}>

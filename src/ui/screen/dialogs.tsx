@@ -13,7 +13,10 @@ import type { PanelId, SheetData, SheetType } from './screen-state';
  */
 export type ScreenDialog = {
   Dialog: ComponentType;
-  /** The game waits for the player's answer; time runs on when no such dialog is open. */
+  /**
+   * The game waits for the player's answer; time runs on when no such dialog is open. One that the player has opened
+   * is not interrupted either: what the game wants to ask comes up when it is closed.
+   */
   stopsTime?: boolean;
 } & (
   | /** Opened with `useScreen().open(panel)`. Buttons for a panel without a row are hidden. */ { panel: PanelId }
@@ -56,6 +59,11 @@ export const DIALOGS: readonly ScreenDialog[] = [
     Dialog: loadPart(async () => (await import('../economy/ResourceDetailModal')).ResourceDetailModal),
   },
   {
+    name: 'strata',
+    isOpen: ({ stratumDetailView }) => stratumDetailView !== null,
+    Dialog: loadPart(async () => (await import('../politics/StratumDetailModal')).StratumDetailModal),
+  },
+  {
     panel: 'economy',
     Dialog: loadPart(async () => (await import('../economy/EconomyDashboard')).EconomyDashboard),
   },
@@ -76,10 +84,26 @@ export const DIALOGS: readonly ScreenDialog[] = [
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
-  { panel: 'saveTransfer', Dialog: loadPart(async () => (await import('./SaveTransferModal')).SaveTransferModal) },
-  { panel: 'saveSlots', Dialog: loadPart(async () => (await import('./SaveSlotModal')).SaveSlotModal) },
-  { panel: 'newGame', Dialog: loadPart(async () => (await import('./NewGameModal')).NewGameModal) },
-  { panel: 'unsavedProgress', Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress) },
+  {
+    panel: 'saveTransfer',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('./SaveTransferModal')).SaveTransferModal),
+  },
+  {
+    panel: 'saveSlots',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('./SaveSlotModal')).SaveSlotModal),
+  },
+  {
+    panel: 'newGame',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('./NewGameModal')).NewGameModal),
+  },
+  {
+    panel: 'unsavedProgress',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress),
+  },
 ];
 
 export const hasDialog = (panel: PanelId): boolean =>
@@ -111,6 +135,10 @@ export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {
   tech: {
     title: () => '科技详情',
     Content: loadPart(async () => (await import('../economy/TechDetailSheet')).TechDetailSheet),
+  },
+  decree: {
+    title: () => '政策详情',
+    Content: loadPart(async () => (await import('../politics/DecreeDetailSheet')).DecreeDetailSheet),
   },
 };
 

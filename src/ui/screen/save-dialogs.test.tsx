@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import type { ReactNode } from 'react';
 import { expect, it } from 'vitest';
+import { triggerDiplomaticEvent } from '../../runtime/event-queue';
 import type { GameStore } from '../../state/game-store';
 import { GameStoreContext } from '../../state/use-game-state';
 import { device } from '../../testing/device';
@@ -9,6 +10,7 @@ import { official } from '../../testing/official';
 import { change, draw, find } from '../../testing/page';
 import { DialogHost } from '../kit/dialogs';
 import { OfficialDismissalModal } from '../politics/OfficialDismissalModal';
+import { DialogLayer } from './DialogLayer';
 import { watchOfficialCapacity } from './official-capacity';
 import { SaveSlotModal } from './SaveSlotModal';
 import { formatGameDate, formatRelativeSaveTime } from './save-times';
@@ -80,3 +82,19 @@ it.each([
   [61 * 60_000, '1小时前'],
   [6 * 24 * 3_600_000, '6天前'],
 ])('tells an age of %i ms as %s', (age, text) => expect(formatRelativeSaveTime(Date.now() - age)).toBe(text));
+
+it('asks nothing while the player chooses a new game, but afterwards', async () => {
+  const store = game({ isPaused: false });
+  const options = [{ id: 'a', text: '知道了', effects: {} }];
+  await show(store, <DialogLayer />);
+  await change(() => screen.open('newGame'));
+  await change(() => triggerDiplomaticEvent(store, { id: 'e', name: '流星', icon: 'Star', description: '', options }));
+  const read = async () => {
+    await change(() => {});
+    return document.body.textContent;
+  };
+  await expect.poll(read).toContain('选择新档模式');
+  expect(await read()).not.toContain('流星');
+  await change(() => screen.close('newGame'));
+  await expect.poll(read).toContain('流星');
+});

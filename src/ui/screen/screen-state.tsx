@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { BuildingDefinition, StratumId, TechId } from '../../content/records';
-import type { DecreeEntry } from '../../government/records';
 import { now } from '../../platform/clock';
 import type { GameStore } from '../../state/game-store';
 import { useGameStore } from '../../state/use-game-state';
@@ -17,7 +16,8 @@ export interface SheetData {
   stratum: StratumId;
   unit: MilitaryUnitType;
   tech: TechId;
-  decree: DecreeEntry;
+  /** The id of a standing policy. */
+  decree: string;
 }
 
 export type SheetType = keyof SheetData;

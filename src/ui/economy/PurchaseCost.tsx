@@ -8,8 +8,8 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 
 const toneOf = (isCovered: boolean): string => (isCovered ? 'text-gain' : 'text-loss');
 
-/** The price of a technology beside what lies in the stores. */
-export function ResearchCost({ price }: { price: Purchase }) {
+/** A price beside what lies in the stores. */
+export function PurchaseCost({ price }: { price: Purchase }) {
   const stocks = useGameValue((game) => game.resources);
   return (
     <>

@@ -1,0 +1,85 @@
+import { Shimmer } from './Sprites';
+import { getSky, isDay, placeSun } from './scene-layout';
+import { useDayPhase } from './use-day-phase';
+
+// What shows that a realm does well.
+
+export const Glow = ({ id }: { id: string }) => (
+  <>
+    <defs>
+      <radialGradient id={`${id}-glow`}>
+        <stop offset="0" stopColor="#ffd54f" stopOpacity="0.5" />
+        <stop offset="1" stopColor="#ffd54f" stopOpacity="0" />
+      </radialGradient>
+    </defs>
+    <circle cx="100" cy="90" r="60" fill={`url(#${id}-glow)`} opacity="0.6">
+      <Shimmer />
+    </circle>
+  </>
+);
+
+export const Birds = ({ count }: { count: number }) =>
+  Array.from({ length: count }, (_, at) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the birds are their places in the flock
+    <g key={at}>
+      <animateTransform
+        attributeName="transform"
+        type="translate"
+        values={`-20 ${24 + 8 * at};220 ${18 + 8 * at}`}
+        dur={`${8 + 2 * at}s`}
+        begin={`${-3 * at}s`}
+        repeatCount="indefinite"
+      />
+      <path d="M0 0 Q2 -2.4 4 0 Q6 -2.4 8 0" stroke="#263238" strokeWidth="0.7" fill="none" />
+    </g>
+  ));
+
+/** A laden animal on the road to the market. */
+export const Caravan = () => (
+  <g>
+    <animateTransform
+      attributeName="transform"
+      type="translate"
+      values="-30 94;230 94"
+      dur="30s"
+      repeatCount="indefinite"
+    />
+    <path d="M-5 0 V-4 M-3 0 V-4 M3 0 V-4 M5 0 V-4 M5 -5.5 L8 -9 H10" stroke="#8d6e63" strokeWidth="1.1" fill="none" />
+    <rect x="-6" y="-6.5" width="12" height="3.4" rx="1.6" fill="#8d6e63" />
+    <path d="M-4.4 -6 V-9.6 H0 V-6Z M0.4 -6 V-8.8 H3.8 V-6Z" fill="#d84315" />
+    <path d="M-4.4 -8 H0 M0.4 -7.6 H3.8" stroke="#ffd54f" strokeWidth="0.5" />
+  </g>
+);
+
+const SPARKLES = [45, 62, 78, 91, 105, 120, 138, 154];
+
+/** Silver that changes hands on the road. */
+export const Sparkles = () =>
+  SPARKLES.map((x, at) => (
+    <g key={x}>
+      <Sparkle x={x} radius={0.9} color="#ffd54f" begin={at * 0.3} />
+      <Sparkle x={x + 5} radius={0.5} color="#fff176" begin={at * 0.3 + 0.15} />
+    </g>
+  ));
+
+const Sparkle = ({ x, radius, color, begin }: { x: number; radius: number; color: string; begin: number }) => (
+  <circle cx={x} cy="95" r={radius} fill={color} opacity="0">
+    <animate attributeName="cy" values="95;78" dur="2.4s" begin={`${begin}s`} repeatCount="indefinite" />
+    <animate attributeName="opacity" values="0;1;0" dur="2.4s" begin={`${begin}s`} repeatCount="indefinite" />
+  </circle>
+);
+
+/** The sun shines on a happy country. */
+export function SunRays({ started }: { started: number }) {
+  const phase = useDayPhase(started, Number);
+  if (!isDay(phase)) return null;
+  const { x, y } = placeSun(phase);
+  return (
+    <path
+      d={[30, 100, 170].map((end) => `M${x} ${y} L${end} 100`).join(' ')}
+      stroke={getSky(phase).clouds}
+      strokeWidth="2"
+      opacity="0.12"
+    />
+  );
+}
