@@ -91,10 +91,12 @@ export function estimateTreasury(game: GameState): TreasuryAccount {
   const { taxes, fiscalActual, playerInstallmentPayment: installment } = game;
   const { breakdown } = taxes;
   const salariesDue = getTotalOfficialSalary(game.officials);
-  const salariesPaid = toFiniteNumber(fiscalActual?.officialSalaryPaid, salariesDue);
+  // In a world of many nations the officials are paid every few days: only an empty treasury owes them anything.
+  const isShort = (game.resources.silver ?? 0) < salariesDue;
+  const salariesPaid = isShort ? toFiniteNumber(fiscalActual?.officialSalaryPaid, salariesDue) : salariesDue;
   const expenses: TreasuryLine[] = [{ label: '军饷维护', amount: getMilitaryPay(game) }];
   if (salariesDue > 0) {
-    const note = salariesPaid === salariesDue ? undefined : `应付 ${formatNumberShortCN(salariesDue)}（国库不足）`;
+    const note = salariesPaid >= salariesDue ? undefined : `应付 ${formatNumberShortCN(salariesDue)}（国库不足）`;
     expenses.push({ label: '官员薪俸', amount: salariesPaid, note });
   }
   expenses.push(
