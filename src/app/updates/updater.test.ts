@@ -52,6 +52,29 @@ function phone(...bundles: PageBundle[]) {
   return { updater, calls };
 }
 
+/** Signatures are checked outside the clock of the test, and take as long as they like. */
+const checks: Promise<unknown>[] = [];
+function watched<Value>(check: Promise<Value>): Promise<Value> {
+  checks.push(check.catch(() => {}));
+  return check;
+}
+const watchedCrypto = {
+  subtle: {
+    importKey: (...args: Parameters<webcrypto.SubtleCrypto['importKey']>) =>
+      watched(webcrypto.subtle.importKey(...args)),
+    verify: (...args: Parameters<webcrypto.SubtleCrypto['verify']>) => watched(webcrypto.subtle.verify(...args)),
+  },
+};
+
+async function settle(): Promise<void> {
+  let known: number;
+  do {
+    known = checks.length;
+    await Promise.all(checks);
+    await new Promise((done) => setImmediate(done));
+  } while (checks.length > known);
+}
+
 let stop = () => {};
 
 async function play({ updater }: ReturnType<typeof phone>, manifest?: unknown): Promise<void> {
@@ -60,17 +83,16 @@ async function play({ updater }: ReturnType<typeof phone>, manifest?: unknown): 
   vi.stubGlobal('fetch', async () => Response.json(manifest));
   const { startUpdates } = await import('./updater');
   stop = startUpdates(updater);
-  // Signatures are checked beside the clock of the test.
   for (let second = 0; second < 14; second += 1) {
     await vi.advanceTimersByTimeAsync(1000);
-    await new Promise((done) => setImmediate(done));
+    await settle();
   }
 }
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
-  vi.stubGlobal('crypto', webcrypto);
+  vi.stubGlobal('crypto', watchedCrypto);
   vi.stubEnv('VITE_UPDATE_MANIFEST_URL', 'https://u.example/ota/production/updates.json');
   vi.stubEnv('VITE_UPDATE_PUBLIC_KEY', publicKey);
   localStorage.clear();
