@@ -1,10 +1,6 @@
 import { createSoundPlayer, SOUND_TYPES } from '../platform/sound';
 
-/** An action is never held up by a sound that can't be played. */
+/** After the page has shown what the press did: the first sound of a visit takes the device a while. */
 export function play(sound: keyof typeof SOUND_TYPES): void {
-  try {
-    createSoundPlayer(SOUND_TYPES[sound])();
-  } catch (error) {
-    console.warn('Sound failed:', error);
-  }
+  setTimeout(createSoundPlayer(SOUND_TYPES[sound]));
 }

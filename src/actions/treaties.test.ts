@@ -28,6 +28,23 @@ it('makes allies who are still allies tomorrow, until one of them ends it', () =
   expect(find().relation).toBe(55);
 });
 
+it('keeps allies while an organization binds them', () => {
+  const pact: Organization = {
+    id: 'org_1',
+    type: 'military_alliance',
+    name: '盟约',
+    founderId: 'player',
+    members: ['player', 'dawn_tribe'],
+    createdDay: 1,
+    isActive: true,
+  };
+  const diplomacyOrganizations = { organizations: [pact], lastGlobalGiftToPlayerDay: 0 };
+  const { act, find, read } = partner({ alliedWithPlayer: true }, { diplomacyOrganizations });
+  act('dawn_tribe', 'break_alliance');
+  expect(find()).toMatchObject({ alliedWithPlayer: true, relation: 90 });
+  expect(read().logs[0]).toContain('同属军事组织 盟约');
+});
+
 it.each<[string, TreatyType, Partial<Nation>, number, number]>([
   ['as it is', 'non_aggression', {}, 0, 0.22],
   ['that costs the player much', 'non_aggression', { wealth: 100_000 }, 600, 0.01],

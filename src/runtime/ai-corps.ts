@@ -6,53 +6,66 @@ import { isEngagementActive, reinforceEngagement } from '../war/engagements';
 import { getRelativeLinePosition } from '../war/front-line';
 import { drawBattleCooldown } from '../war/fronts';
 import { findCorpsGeneral } from '../war/generals';
-import type { Corps, EngagementTypeId, FrontPlan, WarFront } from '../war/records';
+import type { Corps, Engagement, EngagementTypeId, FrontPlan, WarFront } from '../war/records';
 import { openBattle } from './battle-orders';
 import { createBattleRequest } from './battle-requests';
 import type { GameEdit } from './game-edit';
-import { findNation } from './payload';
+import { findNation, openNations } from './payload';
 import type { Stopwatch } from './stopwatch';
-import { getFrontSides, listFrontCorps } from './war-day';
+import { getFrontSides, indexById, listFrontCorps } from './war-day';
 import { settleAIWarUpkeep } from './war-upkeep';
 
 /** The other nations build up their armies, send them to the fronts and decide where to attack. */
 export function runAIMilitaryStep(edit: GameEdit, today: number, watch: Stopwatch): void {
-  edit.set(planWorldArmies(edit.game, edit.game.epoch, today));
+  const { militaryCorps, generals, epoch } = edit.game;
+  edit.set(planWorldArmies({ nations: openNations(edit), militaryCorps, generals }, epoch, today));
   watch.lap('aiSync');
   const fronts = edit.game.activeFronts.filter(({ status }) => status === 'active');
-  for (const nationId of new Set(fronts.map((front) => getFrontSides(front).enemyId))) sendCorps(edit, nationId);
+  if (fronts.length > 0) sendCorps(edit, new Set(fronts.map((front) => getFrontSides(front).enemyId)));
   watch.lap('aiAlloc');
-  for (const { id } of fronts) commandFront(edit, id, today);
+  const corpsById = indexById(edit.game.militaryCorps.filter(({ assignedFrontId }) => assignedFrontId));
+  for (const { id } of fronts) commandFront(edit, id, corpsById, today);
   watch.lap('frontLoop');
-  const { activeFronts, nations, market } = edit.game;
-  edit.set({ nations: nations.map((nation) => settleAIWarUpkeep(nation, activeFronts, market.prices, today)) });
+  const { activeFronts, market } = edit.game;
+  const fought = activeFronts.filter(({ status }) => status === 'active');
+  edit.set({ nations: edit.game.nations.map((nation) => settleAIWarUpkeep(nation, fought, market.prices, today)) });
   watch.lap('setNations');
 }
 
-/** Spreads a nation's corps over its fronts. Whoever comes to a front in battle joins it. */
-function sendCorps(edit: GameEdit, nationId: string): void {
-  const nation = findNation(edit, nationId);
-  if (!nation) return;
+/** The player's enemies spread their corps over their fronts. Whoever comes to a front in battle joins it. */
+function sendCorps(edit: GameEdit, enemyIds: ReadonlySet<string>): void {
   const { activeFronts, militaryCorps, epoch } = edit.game;
-  const { allocations } = allocateAICorpsToFronts({ nation, allCorps: militaryCorps, activeFronts, epoch });
-  const corps = applyAICorpsAllocations({ allocations, allCorps: militaryCorps, nation, epoch });
-  const isHere = (front: WarFront, { isAI, nationId: owner, assignedFrontId }: Corps): boolean =>
-    isAI === true && owner === nationId && assignedFrontId === front.id;
-  const sent = activeFronts.map((front) => {
-    const { enemy, enemyId } = getFrontSides(front);
-    if (front.status !== 'active' || enemyId !== nationId) return front;
-    const ids = corps.filter((one) => isHere(front, one)).map(({ id }) => id);
-    return { ...front, assignedCorps: { ...front.assignedCorps, [enemy]: ids } };
+  const enemies = militaryCorps.filter(({ isAI, nationId }) => isAI && nationId && enemyIds.has(nationId));
+  const sent = new Map<string, Corps>();
+  for (const nationId of enemyIds) {
+    const nation = findNation(edit, nationId);
+    if (!nation) continue;
+    const allCorps = enemies.filter((corps) => corps.nationId === nationId);
+    const { allocations } = allocateAICorpsToFronts({ nation, allCorps, activeFronts, epoch });
+    for (const corps of applyAICorpsAllocations({ allocations, allCorps, nation, epoch })) sent.set(corps.id, corps);
+  }
+  const listArrived = (front: WarFront, nationId: string): Corps[] =>
+    [...sent.values()].filter((corps) => corps.nationId === nationId && corps.assignedFrontId === front.id);
+  edit.set({
+    militaryCorps: militaryCorps.map((corps) => sent.get(corps.id) ?? corps),
+    activeFronts: activeFronts.map((front) => {
+      const { enemy, enemyId } = getFrontSides(front);
+      if (front.status !== 'active' || !findNation(edit, enemyId)) return front;
+      const ids = listArrived(front, enemyId).map(({ id }) => id);
+      return { ...front, assignedCorps: { ...front.assignedCorps, [enemy]: ids } };
+    }),
   });
-  edit.set({ militaryCorps: corps, activeFronts: sent });
-  for (const front of sent) if (front.status === 'active') reinforceBattle(edit, front, isHere);
+  for (const battle of edit.game.activeBattles) {
+    const front = activeFronts.find(({ id, status }) => id === battle.frontId && status === 'active');
+    if (front && isEngagementActive(battle)) {
+      reinforceBattle(edit, battle, front, listArrived(front, getFrontSides(front).enemyId));
+    }
+  }
 }
 
-function reinforceBattle(edit: GameEdit, front: WarFront, isHere: (front: WarFront, corps: Corps) => boolean): void {
+function reinforceBattle(edit: GameEdit, battle: Engagement, front: WarFront, corps: readonly Corps[]): void {
   const { activeBattles, militaryCorps } = edit.game;
-  const battle = activeBattles.find((one) => one.frontId === front.id && isEngagementActive(one));
-  if (!battle) return;
-  const arrivals = militaryCorps.filter((one) => isHere(front, one) && one.status !== 'in_combat');
+  const arrivals = corps.filter(({ status }) => status !== 'in_combat');
   if (arrivals.length === 0) return;
   const { enemy } = getFrontSides(front);
   const reinforced = arrivals.reduce((open, one) => reinforceEngagement(open, enemy, one.units, one), battle);
@@ -63,14 +76,12 @@ function reinforceBattle(edit: GameEdit, front: WarFront, isHere: (front: WarFro
 }
 
 /** The enemy's commander plans how to hold the front; then he or one of the player's generals may want a battle. */
-function commandFront(edit: GameEdit, frontId: string, today: number): void {
+function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<string, Corps>, today: number): void {
   const { activeFronts, militaryCorps, activeBattles } = edit.game;
   const front = activeFronts.find(({ id }) => id === frontId);
   const nation = front && findNation(edit, getFrontSides(front).enemyId);
   if (!front || !nation) return;
   const { own, enemy } = getFrontSides(front);
-  const standing = new Set([...front.assignedCorps[own], ...front.assignedCorps[enemy]]);
-  const corpsById = new Map(militaryCorps.filter(({ id }) => standing.has(id)).map((corps) => [corps.id, corps]));
   const playerCorps = listFrontCorps(corpsById, front, own);
   const ownCorps = listFrontCorps(corpsById, front, enemy);
   const plan = planAIFrontPosture({ nation, front, ownCorps, enemyCorps: playerCorps });

@@ -3,10 +3,12 @@ import { toFiniteNumber } from '../platform/numbers';
 import type { SimulationResult } from '../simulation/contract';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
+import type { Nation } from '../world/records';
 import { changeStock, type DayApplication } from './application';
 import { countDown } from './countdowns';
 import type { PreparedDay } from './day-input';
 import { keepIndicators, keepSeries } from './day-series';
+import { keepNewEffects } from './event-decay';
 import { triggerDiplomaticEvent } from './event-queue';
 import { writeGameLog } from './game-log';
 import { flushIdeologyBus, runIdeologySteps } from './ideology-steps';
@@ -15,28 +17,32 @@ import type { LoopMemory } from './loop-memory';
 import { answerMarkers } from './marked-events';
 import { recallMerchants } from './merchant-recall';
 import { runOfficialsSteps } from './officials-steps';
+import { measureSections } from './perf-stats';
 import { rebaseAmount, rebaseAmounts, rebaseList, rebaseNestedCounts } from './player-changes';
 import { musterArmy, runRecruitmentStep } from './recruitment';
 import { runUnrest } from './unrest';
 import { fightWars } from './war-step';
 
-/** What a result sets in motion, in order. Each step reads what those before it left in `application.next`. */
-const STEPS: readonly ((application: DayApplication) => void)[] = [
-  takeOverResult,
-  musterArmy,
-  settleTreasury,
-  keepIndicators,
-  runIdeologySteps,
-  runInvestmentCycles,
-  runOfficialsSteps,
-  fightWars,
-  runUnrest,
-  countDown,
-  answerMarkers,
-  runRecruitmentStep,
-  keepSeries,
-  flushIdeologyBus,
-  writeGameLog,
+/**
+ * What a result sets in motion, in order, with the names under which developers see what it costs.
+ * Each step reads what those before it left in `application.next`.
+ */
+const STEPS: readonly (readonly [section: string, run: (application: DayApplication) => void])[] = [
+  ['setState_batch_basic', takeOverResult],
+  ['fiscal', musterArmy],
+  ['fiscal', settleTreasury],
+  ['indicators+resources', keepIndicators],
+  ['ideology+investment_dispatch', runIdeologySteps],
+  ['ideology+investment_dispatch', runInvestmentCycles],
+  ['officials+coup+vassal_merge', runOfficialsSteps],
+  ['batchedUpdates+military', fightWars],
+  ['rebellion+diplomacy+vassal', runUnrest],
+  ['rebellion+diplomacy+vassal', countDown],
+  ['logs+events', answerMarkers],
+  ['recruit+queue', runRecruitmentStep],
+  ['history+ideology_events', keepSeries],
+  ['history+ideology_events', flushIdeologyBus],
+  ['logs+events', writeGameLog],
 ];
 
 /** Takes a computed day over into the game. Nothing is written when a step fails. */
@@ -57,26 +63,33 @@ export function applyResult(
     game,
     next: { ...game, resources },
     resources,
+    owned: new WeakSet(),
     ledger: [],
     logs: [],
     dialogs: [],
   };
-  for (const step of STEPS) step(application);
+  const measure = measureSections();
+  for (const [section, run] of STEPS) {
+    run(application);
+    measure?.(section);
+  }
   write(application);
+  measure?.('write');
   memory.appliedDays += 1;
 }
 
 function write({ store, next, prepared, result, resources, ledger, game, day, dialogs }: DayApplication): void {
   const sentStocks = prepared.sent.resources;
   const stocks = rebaseAmounts<PerResource>(resources, sentStocks, game.resources);
-  store.setResources(stocks, {
+  const booking = {
     reason: 'tick_update',
     meta: { day, source: 'game_loop' },
     auditEntries: ledger,
     auditStartingSilver: toFiniteNumber(result._auditStartingSilver, sentStocks.silver ?? 0),
     _diag: { snapshotSilver: resources.silver, mergedSilver: sentStocks.silver },
-  });
-  store.set({ ...getChanges(game, next), daysElapsed: toFiniteNumber(Number(game.daysElapsed)) + 1 });
+  };
+  const daysElapsed = toFiniteNumber(Number(game.daysElapsed)) + 1;
+  store.setResources(stocks, booking, { ...getChanges(game, next), daysElapsed });
   for (const event of dialogs) triggerDiplomaticEvent(store, event);
 }
 
@@ -147,6 +160,7 @@ function takeOverResult(application: DayApplication): void {
   next.overseasInvestments = rebaseList(result.overseasInvestments, sent.overseasInvestments, game.overseasInvestments);
   next.foreignInvestments = rebaseList(result.foreignInvestments, sent.foreignInvestments, game.foreignInvestments);
   next.nations = rebaseList(result.nations, sent.nations, game.nations, NATION_AMOUNTS);
+  if (next.nations !== result.nations) next.nations = ownNations(next.nations, game.nations);
   next.merchantState = recallMerchants({ ...game.merchantState, ...result.merchantState }, next.nations);
   if (result._cleanedNationIds) next.cleanedNationIds = [...game.cleanedNationIds, ...result._cleanedNationIds];
   next.diplomacyOrganizations =
@@ -166,11 +180,13 @@ function takeOverResult(application: DayApplication): void {
     game.diplomaticReputation,
     { max: 100 },
   );
-  // An event that the player answered meanwhile has left its effects in the game's own lists.
-  next.activeEventEffects =
-    sent.activeEventEffects === game.activeEventEffects
-      ? { ...game.activeEventEffects, ...eventEffects.nextEffects }
-      : game.activeEventEffects;
+  next.activeEventEffects = keepNewEffects(eventEffects.nextEffects, sent.activeEventEffects, game.activeEventEffects);
+}
+
+/** The steps of the day write into its nations, never into those of the store, which the player has added meanwhile. */
+function ownNations(nations: readonly Nation[], stored: readonly Nation[]): Nation[] {
+  const before = new Set(stored);
+  return nations.map((nation) => (before.has(nation) ? { ...nation } : nation));
 }
 
 function addInfluenceShifts(influence: PerStratum, shifts: PerStratum): PerStratum {

@@ -37,7 +37,7 @@ export function keepBattleReports(reports: readonly FrontBattleReport[], today: 
 /** A day of one battle, with all that follows from it for the front and the corps. */
 export function settleEngagementDay(war: WarDay, battle: Engagement): Engagement {
   const front = war.fronts.get(battle.frontId ?? '');
-  const generals = forBothSides((side) => war.generals.get(battle[side].generalId ?? '') ?? null);
+  const generals = forBothSides((side) => war.generals.find(({ id }) => id === battle[side].generalId) ?? null);
   const supply = front ? supplyBattle(war, battle, front) : {};
   const next = advanceEngagementDay(battle, generals.attacker, generals.defender, { front, supply });
   const outcome = next.latestPhaseOutcome;
@@ -96,7 +96,7 @@ function bookPhase(war: WarDay, battle: Engagement, front: WarFront, outcome: En
 }
 
 function endBattle(war: WarDay, battle: Engagement, result: EngagementResult): void {
-  const { edit, generals } = war;
+  const { edit } = war;
   const { winner, totalDays, totalRounds } = result;
   const names = [battle[winner].corpsName, battle[getOppositeSide(winner)].corpsName].join(' 击败 ');
   edit.log(`[战斗] ${battle.engagementName} 结束，${names}（${getEngagementStatusText(battle)}，共${totalDays}天）`);
@@ -104,9 +104,10 @@ function endBattle(war: WarDay, battle: Engagement, result: EngagementResult): v
     war.corpsLosses = addCorpsLosses(war.corpsLosses, corpsId, losses);
   }
   for (const side of ['attacker', 'defender'] as const) {
-    const general = generals.get(battle[side].generalId ?? '');
     const experience = totalRounds * (side === winner ? 15 : 5);
-    if (general) generals.set(general.id, addGeneralExperience(general, experience));
+    war.generals = war.generals.map((general) =>
+      general.id === battle[side].generalId ? addGeneralExperience(general, experience) : general,
+    );
   }
   const front = war.fronts.get(battle.frontId ?? '');
   if (front) reportBattle(war, battle, result, front);

@@ -183,10 +183,10 @@ const fightForIndependence = aboutNation(({ store, ask }, nation) =>
           vassalType: null,
           tributeRate: 0,
           independencePressure: 0,
-          relation: Math.min(100, toFiniteNumber(nation.relation, 50) + 30),
         },
         { cleanupReason: 'independence' },
       );
+      changeRelation(edit, nation.id, 30, 50);
       edit.log(`[承认独立] 你承认了 ${nation.name} 的独立。`);
     }),
   ),
@@ -344,8 +344,11 @@ const requestVassalage = aboutNation(({ store, ask }, nation, { vassalType, reas
       readText(reason),
       (accepted, type) => {
         const edit = editGame(store);
-        if (accepted && type) establishVassal(edit, nation.id, type);
-        edit.log(accepted ? `[附庸] ${nation.name} 成为你的附庸。` : `[附庸] 你拒绝了 ${nation.name} 成为附庸的请求。`);
+        const obstacle = accepted && type ? establishVassal(edit, nation.id, type) : undefined;
+        edit.log(
+          obstacle ??
+            (accepted ? `[附庸] ${nation.name} 成为你的附庸。` : `[附庸] 你拒绝了 ${nation.name} 成为附庸的请求。`),
+        );
       },
     ),
   );

@@ -75,6 +75,7 @@ export function endWarWithNation(
         enemyLosses: 0,
         peaceTreatyUntil,
         foreignWars,
+        ...(isVictory && { recentDefeatDay: edit.day }),
         ...changes,
       };
     }),

@@ -70,3 +70,18 @@ export function decayEventEffects(
     },
   };
 }
+
+/** The lists of the next day, with what has been added while this one was computed. */
+export function keepNewEffects(
+  nextEffects: EventEffectDecay['nextEffects'],
+  sent: ActiveEventEffects,
+  now: ActiveEventEffects,
+): ActiveEventEffects {
+  if (sent === now) return { ...now, ...nextEffects };
+  const kept = { ...now };
+  for (const kind of Object.keys(DEFAULTS) as EventEffectKind[]) {
+    const known = new Set(sent[kind]);
+    kept[kind] = [...nextEffects[kind], ...(now[kind] ?? []).filter((entry) => !known.has(entry))];
+  }
+  return kept;
+}

@@ -1,7 +1,7 @@
 import type { PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { advanceFrontDay } from '../war/front-day';
-import { calculateFrontSupplyEffects } from '../war/front-effects';
+import { calculateProductionPenalty } from '../war/front-effects';
 import { getRelativeLinePosition, getSideNationId, getZoneOccupationScore } from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
 import type { FrontSide, WarFront } from '../war/records';
@@ -23,7 +23,9 @@ export function changeFronts(war: WarDay, change: (war: WarDay, front: WarFront)
 }
 
 export function keepFront({ today }: WarDay, front: WarFront): WarFront {
-  return { ...regrowResourceNodes(front), recentBattleReports: keepBattleReports(front.recentBattleReports, today) };
+  const grown = regrowResourceNodes(front);
+  if (front.recentBattleReports.length === 0) return grown;
+  return { ...grown, recentBattleReports: keepBattleReports(front.recentBattleReports, today) };
 }
 
 /** Share of the people who die a day when the line is in their country's core. */
@@ -60,7 +62,7 @@ export function pressHomelands({ edit, fronts }: WarDay): void {
     const pressure = Math.max(0, (50 - line) / 45);
     changeNation(edit, enemyId, (nation) => {
       const { wealth, gdp, population } = nation;
-      const { productionPenalty } = calculateFrontSupplyEffects(front, enemyId, gdp || wealth || 1000);
+      const productionPenalty = calculateProductionPenalty(front, enemyId);
       const decay = 0.003 + 0.008 * pressure ** 1.3 + (line <= 12 ? 0.003 : 0) + 0.02 * productionPenalty;
       const idle = Math.max(1, Math.round((gdp || wealth) * 0.001));
       const people = toFiniteNumber(population, USUAL_POPULATION);

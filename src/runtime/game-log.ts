@@ -1,6 +1,7 @@
 import { LOG_LIMIT } from '../content/balance';
 import { ideologyEventBus } from '../ideology/event-bus';
 import type { DayApplication } from './application';
+import { sumUpLastingStates } from './lasting-states';
 
 // The day writes plain sentences and marks for the loop, each a token with JSON behind it at the very start of a line.
 // Names in a line come from players and imported games: a token further inside means nothing.
@@ -28,16 +29,16 @@ const RAID_LOSSES = [
 
 /** Puts the day's lines on top of the log. */
 export function writeGameLog(application: DayApplication): void {
-  const { result, game, next, logs } = application;
+  const { result, game, next, logs, memory, day } = application;
   const raiders = new Set<string>();
   const showsTrade = game.eventEffectSettings.logVisibility?.showMerchantTradeLogs === true;
   const lines: string[] = [];
   for (const line of result.logs) {
-    const readable = toReadableLine(line, raiders, showsTrade, application.day);
+    const readable = toReadableLine(line, raiders, showsTrade, day);
     if (readable) lines.push(readable);
   }
-  if (lines.length === 0 && logs.length === 0) return;
-  next.logs = [...logs.toReversed(), ...lines, ...game.logs].slice(0, LOG_LIMIT);
+  const said = sumUpLastingStates(memory.lastingStates, [...logs.toReversed(), ...lines], day);
+  if (said.length > 0) next.logs = [...said, ...game.logs].slice(0, LOG_LIMIT);
 }
 
 function toReadableLine(line: string, raiders: Set<string>, showsTrade: boolean, day: number): string | null {

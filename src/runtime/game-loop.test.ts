@@ -1,4 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { IDEOLOGIES } from '../ideology/catalogue';
+import { getCurrentLevel } from '../ideology/effects';
+import { ideologyEventBus } from '../ideology/event-bus';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
 import { simulateTick } from '../simulation/simulate-tick';
 import { seedDice } from '../testing/dice';
@@ -107,6 +110,22 @@ it("never writes one country's day into another", async () => {
   expect(count()).toEqual({ bridges: 2, closed: 1 });
   expect(days[1]!.params).toMatchObject({ tick: 500, classWealthHistory: { peasant: [7] } });
   expect(analyzeFront(front).summary.playerUnits).toBe(0);
+  stop();
+});
+
+it('lets the ideologies of a loaded country answer what the player does before its first day', async () => {
+  const { store, days, pass, stop } = start();
+  const ideology = IDEOLOGIES.find((one) =>
+    getCurrentLevel({ ...one, level: 5 })?.onEvents?.some(({ event }) => event === 'on_tech_unlock'),
+  );
+  if (!ideology) throw new Error('no ideology cares for knowledge');
+  const { id } = ideology;
+  store.replaceGame({ equippedIdeologies: [id], ideologyCollection: [{ id, level: 5 }], isPaused: true });
+  ideologyEventBus.emit('on_tech_unlock', {}, 0);
+  store.setIsPaused(false);
+  await pass(1);
+  await days[0]!.arrive();
+  expect(store.getState().logs.join()).toContain(`🔮 [${ideology.name}] 解锁科技触发`);
   stop();
 });
 

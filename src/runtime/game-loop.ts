@@ -1,3 +1,4 @@
+import { reportError } from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
 import { applyResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
@@ -36,7 +37,6 @@ export function startGameLoop(
       }
       const memory = getLoopMemory(store);
       const startedAt = performance.now();
-      registerIdeologies(store.getState());
       const prepared = prepareDay(store, memory);
       const result = await bridge.run(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
       // Another game was loaded meanwhile: this day never happened there.
@@ -46,6 +46,7 @@ export function startGameLoop(
       publishPerfStats(store.getState(), result, computedAt - startedAt, performance.now() - computedAt);
     } catch (error) {
       console.error('[GameLoop] Simulation error:', error);
+      reportError(`SimulationError: ${error instanceof Error ? error.message : error}`);
       if (loadCount !== store.loadCount) return;
       // Nothing of the day was written. Going on would only repeat it.
       store.setIsPaused(true);
@@ -64,8 +65,15 @@ export function startGameLoop(
     if (speed > 0) timer = setInterval(advance, 1000 / speed);
   }
 
-  const unsubscribe = store.subscribe(schedule);
-  schedule();
+  function follow(): void {
+    // Ideologies answer what the player does before the first day, too.
+    getLoopMemory(store);
+    registerIdeologies(store.getState());
+    schedule();
+  }
+
+  const unsubscribe = store.subscribe(follow);
+  follow();
   return () => {
     unsubscribe();
     clearInterval(timer);

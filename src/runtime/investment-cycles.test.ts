@@ -7,8 +7,8 @@ import { playDay } from './play-day';
 
 afterEach(() => vi.restoreAllMocks());
 
-function tradingCountry() {
-  const store = game({ epoch: 4, buildings: { farm: 10 }, daysElapsed: 1 });
+function tradingCountry(epoch = 4) {
+  const store = game({ epoch, buildings: { farm: 10 }, daysElapsed: 1 });
   const partners = store.getState().nations.slice(0, 6);
   const nations = partners.map(
     (nation): Nation => ({
@@ -36,6 +36,17 @@ it('asks each partner once, then rests, and the owners pay for what stands abroa
   expect(counts[11]).toBe(6);
   playDay(store);
   expect(store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0)).toBe(8);
+});
+
+it.each([3, 5, 6, 7])('spends no silver twice, with dice %i', (seed) => {
+  seedDice(seed);
+  const store = tradingCountry(5);
+  // Enough for any building of capitalists, but not for two.
+  store.set({ classWealth: { capitalist: 1010 } });
+  playDay(store);
+  const { overseasInvestments, classWealth } = store.getState();
+  expect(overseasInvestments).toMatchObject([{ ownerStratum: 'capitalist', count: 1 }]);
+  expect(classWealth.capitalist).toBeCloseTo(1010 - (overseasInvestments[0]?.investmentAmount ?? 0));
 });
 
 it('begins anew with another game', () => {

@@ -7,6 +7,7 @@ import { clearMerchantTradeCache } from '../simulation/trade/merchant-partners';
 import type { GameState } from '../state/game-state';
 import { setFrontAnalysisTick } from '../war/front-analysis';
 import { resetInvestmentCache } from '../world/investment/selection';
+import type { LastingStates } from './lasting-states';
 
 /** The heavy figures of the last full day; lighter days leave them out. */
 export type LastFullResult = Partial<
@@ -49,6 +50,8 @@ export interface LoopMemory {
   readonly coupAttempts: Map<string, number>;
   readonly outbound: InvestmentCycle;
   readonly inbound: InvestmentCycle;
+  /** What the game log has said and need not repeat. */
+  readonly lastingStates: LastingStates;
   /** Tax rates as last reported. */
   reportedTaxPolicies: GameState['taxPolicies'] | null;
 }
@@ -84,6 +87,7 @@ export function createLoopMemory(game: GameState, loadCount: number): LoopMemory
     coupAttempts: new Map(),
     outbound: createCycle(),
     inbound: createCycle(),
+    lastingStates: new Map(),
     reportedTaxPolicies: null,
   };
 }

@@ -12,9 +12,18 @@ export function findNation({ game }: GameEdit, id: unknown): Nation | undefined 
 }
 
 export function changeNation(edit: GameEdit, id: string, change: (nation: Nation) => Partial<Nation>): void {
-  edit.set({
-    nations: edit.game.nations.map((nation) => (nation.id === id ? { ...nation, ...change(nation) } : nation)),
-  });
+  const { nations } = edit.game;
+  if (edit.ownsNations) {
+    const nation = findNation(edit, id);
+    if (nation) Object.assign(nation, change(nation));
+  } else {
+    edit.set({ nations: nations.map((nation) => (nation.id === id ? { ...nation, ...change(nation) } : nation)) });
+  }
+}
+
+/** All nations, to be written into and then set. */
+export function openNations({ game, ownsNations }: GameEdit): Nation[] {
+  return ownsNations ? game.nations : game.nations.map((nation) => ({ ...nation }));
 }
 
 /** Moves the relation with the player; `unset` is what a nation without one begins from. */

@@ -19,6 +19,8 @@ interface PerfWindow {
   /** The developer's switch. */
   __PERF_LOG?: boolean;
   __PERF_STATS?: PerfStats;
+  /** Milliseconds of each part of taking a day over, and `_total`. */
+  __APPLY_SECTIONS?: Record<string, number>;
 }
 
 export const perfWindow = globalThis as PerfWindow;
@@ -37,5 +39,19 @@ export function publishPerfStats(game: GameState, result: SimulationResult, simM
     overseas: game.overseasInvestments.length,
     foreign: game.foreignInvestments.length,
     sections,
+  };
+}
+
+/** Nothing while nobody looks; else what to call at the end of each section. */
+export function measureSections(): ((section: string) => void) | undefined {
+  if (!perfWindow.__PERF_LOG) return undefined;
+  const sections: Record<string, number> = { _total: 0 };
+  perfWindow.__APPLY_SECTIONS = sections;
+  let last = performance.now();
+  return (section) => {
+    const now = performance.now();
+    sections[section] = (sections[section] ?? 0) + now - last;
+    sections._total = (sections._total ?? 0) + now - last;
+    last = now;
   };
 }

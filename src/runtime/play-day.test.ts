@@ -40,3 +40,17 @@ it('gives the same country for the same dice, whatever was played before', () =>
   expect(again.classWealth).toEqual(first.classWealth);
   expect(again.militaryCorps).toEqual(first.militaryCorps);
 }, 20_000);
+
+it('leaves the nations of the day before as they were', () => {
+  seedDice(3);
+  const store = game({ epoch: 3, population: 400, popStructure: { peasant: 400 }, buildings: { farm: 30 } });
+  store.setNations((nations) =>
+    nations.map((nation, at) => ({ ...nation, discovered: true, isAtWar: at < 3, warStartDay: 0 })),
+  );
+  for (let day = 0; day < 12; day += 1) {
+    const { nations } = store.getState();
+    const before = structuredClone(nations);
+    playDay(store);
+    expect(nations).toEqual(before);
+  }
+});

@@ -21,6 +21,7 @@ describe('soldiers', () => {
     const { updatedArmy, removedUnits, updatedQueue } = reconcileArmyWithSoldiers({ militia: 50 }, [], 45);
     expect([updatedArmy, removedUnits, updatedQueue]).toEqual([{ militia: 46 }, { militia: 4 }, null]);
     expect(reconcileArmyWithSoldiers({ militia: 46 }, [], 45).updatedArmy).toBeNull();
+    expect(reconcileArmyWithSoldiers({ militia: 1 }, [], 0).updatedArmy).toEqual({});
   });
 
   it('leave their training in time, the latest beginners first', () => {

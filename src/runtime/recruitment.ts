@@ -75,7 +75,9 @@ export function reconcileArmyWithSoldiers(army: Army = {}, queue: Queue = [], so
   const serving = Math.max(0, people - countTrainees(training?.queue ?? queue));
   // Whoever finishes today may already be counted among the soldiers.
   const arriving = countTrainees(queue.filter(({ remainingTime }) => remainingTime <= 1));
-  const removed = chooseDismissals(army, calculateArmyPopulation(army) - serving - 1 - arriving);
+  // One place may stay open, but a unit needs somebody: the last one would eat a ruined country's food for ever.
+  const tolerance = people > 0 ? 1 : 0;
+  const removed = chooseDismissals(army, calculateArmyPopulation(army) - serving - tolerance - arriving);
   const hasRemoved = Object.keys(removed).length > 0;
   return {
     updatedArmy: hasRemoved ? withoutUnits(army, removed) : null,

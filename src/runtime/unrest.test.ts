@@ -39,14 +39,14 @@ const promise = (id: string, goal: PromiseGoal): PromiseTask =>
     ...goal,
   }) as PromiseTask;
 
-function live(store: GameStore, day: number): string[] {
+function live(store: GameStore, day: number, result = MISERY): string[] {
   const before = store.getState();
   const next = { ...before, resources: { ...before.resources } };
   const logs: string[] = [];
   runUnrest({
     day,
     store,
-    result: MISERY,
+    result,
     game: before,
     next,
     resources: next.resources,
@@ -54,8 +54,8 @@ function live(store: GameStore, day: number): string[] {
     logs,
     dialogs: [],
   } as unknown as DayApplication);
-  const { popStructure, population, nations, rebellionStates, promiseTasks } = next;
-  store.set({ popStructure, population, nations, rebellionStates, promiseTasks });
+  const { army, popStructure, population, nations, rebellionStates, promiseTasks } = next;
+  store.set({ army, popStructure, population, nations, rebellionStates, promiseTasks });
   return logs;
 }
 
@@ -87,4 +87,25 @@ it('lets an unhappy stratum organise, hold the government to its word, and rise 
   for (const token of ['[承诺兑现]', '[承诺违背]', '[叛乱爆发]', '[联合叛乱]']) {
     expect(logs.some((line) => line.startsWith(token))).toBe(true);
   }
+});
+
+it('loses the units whose soldiers have risen', () => {
+  const store = game({
+    epoch: 2,
+    difficulty: 'normal',
+    population: 1000,
+    popStructure: { peasant: 500, soldier: 300, cleric: 200 },
+    army: { militia: 300 },
+    rebellionStates: { soldier: { organization: 99.9, stage: 'radicalizing' } } as never,
+  });
+  const result = {
+    ...MISERY,
+    classApproval: { peasant: 80, soldier: 5, cleric: 80 },
+    classInfluence: { peasant: 300, soldier: 500, cleric: 200 },
+    needsShortages: {},
+  } as unknown as SimulationResult;
+  live(store, 1, result);
+  const { army, popStructure } = store.getState();
+  expect(popStructure.soldier).toBeLessThan(300);
+  expect(army.militia).toBe((popStructure.soldier ?? 0) + 1);
 });

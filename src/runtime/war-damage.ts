@@ -35,8 +35,8 @@ export function destroyBuildings(edit: GameEdit, ownerId: string, destroyed: Per
     changeNation(edit, ownerId, (nation) => destroyNationBuildings(nation, destroyed));
     return;
   }
-  const buildings = { ...edit.game.buildings };
-  const buildingUpgrades = { ...edit.game.buildingUpgrades };
+  const buildings = edit.copy('buildings');
+  const buildingUpgrades = edit.copy('buildingUpgrades');
   for (const key in destroyed) {
     const id = key as BuildingId;
     if (buildings[id] === undefined) continue;

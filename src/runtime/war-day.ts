@@ -3,7 +3,6 @@ import { getCorpsUnitCount } from '../war/corps';
 import type { WealthPlunder } from '../war/damage';
 import { isEngagementActive, normalizeEngagement } from '../war/engagements';
 import { forBothSides, getOppositeSide, getPlayerFrontSide, getSideNationId } from '../war/front-line';
-import { normalizeWarFront } from '../war/fronts';
 import type { Army, Corps, Engagement, FrontSide, General, WarFront } from '../war/records';
 import { addUnitMaps } from '../war/units';
 import type { GameEdit } from './game-edit';
@@ -24,7 +23,7 @@ export interface WarDay {
   /** Those of wars that go on. */
   readonly fronts: Map<string, WarFront>;
   readonly corps: Map<string, Corps>;
-  readonly generals: Map<string, General>;
+  generals: General[];
   /** By front: ground that today's fights bring the attacker. */
   readonly linePush: Map<string, number>;
   /** By nation. */
@@ -47,9 +46,9 @@ export function openWarDay(edit: GameEdit, today: number): WarDay {
     edit,
     today,
     battles: activeBattles.filter(isEngagementActive).map((battle) => normalizeEngagement(battle)),
-    fronts: new Map(fronts.map((front) => [front.id, supplyFront(edit, front)])),
-    corps: new Map(militaryCorps.map((corps) => [corps.id, corps])),
-    generals: new Map(generals.map((general) => [general.id, general])),
+    fronts: indexById(fronts.map((front) => supplyFront(edit, front))),
+    corps: indexById(militaryCorps),
+    generals,
     linePush: new Map(),
     warScore: new Map(),
     casualties: new Map(),
@@ -70,7 +69,13 @@ function supplyFront(edit: GameEdit, front: WarFront): WarFront {
     const { military, warEconomy } = findNation(edit, id) ?? {};
     return addUnitMaps(military?.stockpile ?? {}, warEconomy?.consumedResources ?? {});
   });
-  return { ...normalizeWarFront(front), epoch, sideResources };
+  return { ...front, epoch, sideResources };
+}
+
+export function indexById<T extends { id: string }>(records: readonly T[]): Map<string, T> {
+  const index = new Map<string, T>();
+  for (const record of records) index.set(record.id, record);
+  return index;
 }
 
 export interface FrontSides {

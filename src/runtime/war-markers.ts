@@ -155,7 +155,7 @@ const listShares = (shares: readonly [StratumId, number][], unit = ''): string =
 
 function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): void {
   const edit = editGame(store);
-  const { popStructure, population, maxPop, classWealth, activeEventEffects } = edit.game;
+  const { popStructure, population, maxPop, maxPopBonus, classWealth, activeEventEffects } = edit.game;
   const amount = readAmount(terms.demandAmount);
   const named = [terms.reformStratum, terms.subsidyStratum, nation.rebellionStratum].find(isStratum);
   const coalition = (terms.coalitionStrata ?? []).filter(isStratum);
@@ -165,6 +165,8 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     edit.set({
       population: reducePopulation(population, amount),
       maxPop: Math.max(20, maxPop - amount),
+      // Homes are counted anew every day; only the bonus remembers.
+      maxPopBonus: Math.max(0, maxPopBonus - amount),
       ...(stratum && {
         popStructure: { ...popStructure, [stratum]: Math.max(0, (popStructure[stratum] ?? 0) - amount) },
       }),

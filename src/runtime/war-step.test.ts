@@ -3,18 +3,20 @@ import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { createCorps, getCorpsUnitCount } from '../war/corps';
+import { getRelativeLinePosition } from '../war/front-line';
 import { createWarFront } from '../war/fronts';
 import type { Army, Corps } from '../war/records';
 import { sumUnitCounts } from '../war/units';
 import { openBattle } from './battle-orders';
 import { splitSurvivorsAmongCorps } from './corps-losses';
+import { handleEventOption } from './event-options';
 import { fadeAdvance } from './front-day';
 import { editGame } from './game-edit';
 import { playDay } from './play-day';
 import { settlePlunder } from './plunder';
 import { createStopwatch } from './stopwatch';
 import { openWarDay } from './war-day';
-import { cleanupWarRuntimeState } from './war-runtime';
+import { cleanupWarRuntimeState, startWarAgainstPlayer } from './war-runtime';
 import { runMilitaryStep } from './war-step';
 
 afterEach(() => vi.restoreAllMocks());
@@ -189,4 +191,35 @@ it('brings nobody back to life in a long war', () => {
     ).toEqual(fighting.sort());
   }
   expect(battles).toBeGreaterThan(401);
+});
+
+it('fights a war to its end: the line reaches the enemy, who asks for peace, and the troops are free', () => {
+  seedDice();
+  const store = game({ epoch: 1, daysElapsed: 400, population: 3000, resources: { silver: 1e7, food: 1e7 } });
+  playDay(store);
+  const enemy = store.getState().nations.find(({ discovered, isAtWar }) => discovered && !isAtWar);
+  if (!enemy) throw new Error('nobody is known');
+  startWarAgainstPlayer(editGame(store), enemy.id, { showEvent: false });
+  const [front] = store.getState().activeFronts;
+  if (!front) throw new Error('no front');
+  store.set({
+    activeFronts: [{ ...front, assignedCorps: { ...front.assignedCorps, defender: ['one'] } }],
+    militaryCorps: [...store.getState().militaryCorps, corps('one', { militia: 400 }, { assignedFrontId: front.id })],
+  });
+  const isOver = (): boolean => !store.getState().nations.find(({ id }) => id === enemy.id)?.isAtWar;
+  for (let day = 0; day < 200 && !isOver(); day += 1) {
+    playDay(store);
+    const { currentEvent: event } = store.getState();
+    if (event)
+      handleEventOption(
+        store,
+        event.id,
+        event.options.find(({ disabled }) => !disabled),
+      );
+  }
+  expect(isOver()).toBe(true);
+  const { activeFronts, militaryCorps } = store.getState();
+  expect(activeFronts.find(({ id }) => id === front.id)).toMatchObject({ status: 'collapsed' });
+  expect(getRelativeLinePosition(activeFronts[0]?.linePosition ?? 0, 'defender')).toBeGreaterThan(70);
+  expect(militaryCorps.find(({ id }) => id === 'one')).toMatchObject({ status: 'idle', assignedFrontId: null });
 });

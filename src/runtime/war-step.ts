@@ -5,7 +5,7 @@ import { getCorpsMorale, getCorpsUnitCount } from '../war/corps';
 import { isEngagementActive } from '../war/engagements';
 import { setFrontAnalysisTick } from '../war/front-analysis';
 import { forBothSides, getPlayerFrontSide } from '../war/front-line';
-import type { Corps, WarFront } from '../war/records';
+import type { Corps, PerSide, WarFront } from '../war/records';
 import { runAIMilitaryStep } from './ai-corps';
 import type { DayApplication } from './application';
 import { settleEngagementDay } from './battle-day';
@@ -126,6 +126,8 @@ function sufferShortage({ attackerId, sideState }: WarFront, { isAI, nationId }:
 function releaseCorps({ corps }: WarDay, front: WarFront): WarFront {
   const { assignedCorps, frontlineCorpsOrder } = front;
   const isHere = (id: string): boolean => corps.get(id)?.assignedFrontId === front.id;
+  const isInOrder = (lists: PerSide<string[]>): boolean => lists.attacker.every(isHere) && lists.defender.every(isHere);
+  if (isInOrder(assignedCorps) && isInOrder(frontlineCorpsOrder)) return front;
   return {
     ...front,
     assignedCorps: forBothSides((side) => assignedCorps[side].filter(isHere)),
@@ -142,7 +144,7 @@ function closeWarDay({ edit, fronts, battles, corps, generals, warScore, corpsLo
     activeBattles: battles,
     activeFronts: activeFronts.map((front) => fronts.get(front.id) ?? front),
     militaryCorps: [...corps.values()],
-    generals: [...generals.values()],
+    generals,
   });
   if (Object.keys(corpsLosses).length === 0) return;
   edit.set({ corpsReplenishQueue: mergeReplenishQueues(corpsReplenishQueue, corpsLosses, corps) });

@@ -97,26 +97,25 @@ function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: P
   }
   const supplyCoverage = calculateSupplyRatio(upkeep, available);
   const organization = toFiniteNumber(supplied.military?.organization, USUAL_ORGANIZATION);
-  return {
-    ...supplied,
-    military: {
-      ...supplied.military,
-      stockpile,
-      organization: Math.max(LEAST_ORGANIZATION, organization - (supplyCoverage < 0.75 ? 1 : 0)),
-    },
-    warEconomy: {
-      frontCount: fronts.length,
-      resourceUpkeep: upkeep,
-      frontlinePressure,
-      productionPressure,
-      foodUpkeep: upkeep.food ?? 0,
-      silverUpkeep: upkeep.silver ?? 0,
-      materielUpkeep: upkeep.ammunition ?? upkeep.gunpowder ?? upkeep.wood ?? 0,
-      supplyCoverage: roundTo(supplyCoverage, 2),
-      consumedResources,
-      unmetDemand,
-      domesticPressure: roundTo(domesticPressure, 2),
-      procurement: supplied.military?.procurement,
-    },
+  // Buying has made a new record already.
+  supplied.military = {
+    ...supplied.military,
+    stockpile,
+    organization: Math.max(LEAST_ORGANIZATION, organization - (supplyCoverage < 0.75 ? 1 : 0)),
   };
+  supplied.warEconomy = {
+    frontCount: fronts.length,
+    resourceUpkeep: upkeep,
+    frontlinePressure,
+    productionPressure,
+    foodUpkeep: upkeep.food ?? 0,
+    silverUpkeep: upkeep.silver ?? 0,
+    materielUpkeep: upkeep.ammunition ?? upkeep.gunpowder ?? upkeep.wood ?? 0,
+    supplyCoverage: roundTo(supplyCoverage, 2),
+    consumedResources,
+    unmetDemand,
+    domesticPressure: roundTo(domesticPressure, 2),
+    procurement: supplied.military.procurement,
+  };
+  return supplied;
 }

@@ -6,7 +6,7 @@ import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
-import { createSimulationBridge } from './worker-bridge';
+import { createSimulationBridge, createSimulationWorker } from './worker-bridge';
 
 type Listener = (event: { data: unknown }) => void;
 
@@ -85,6 +85,9 @@ it('computes a day here when the worker takes too long, and builds on its late a
   const late = bridge.run(nextDay(41));
   await vi.advanceTimersByTimeAsync(3000);
   expect((await late).resources.food).toBeGreaterThan(0);
+  // The next one doesn't wait for the worker again.
+  expect((await bridge.run(nextDay(42))).resources.food).toBeGreaterThan(0);
+  expect(control.received).toBe(2);
   answer();
   control.isSlow = false;
   const params = nextDay(42);
@@ -108,4 +111,20 @@ it('loses no day when the worker crashes, and gives it up for good after three c
     expect((await next.run(nextDay(40 + visit))).resources.food).toBeGreaterThan(0);
   }
   expect(createWorker).toHaveBeenCalledTimes(2);
+});
+
+it("looks for the worker's script in the page's own folder when it can't be had from beside this one", () => {
+  const asked: string[] = [];
+  vi.stubGlobal('document', { baseURI: 'https://game.example/quorvane/' });
+  vi.stubGlobal(
+    'Worker',
+    class {
+      constructor(address: string | URL) {
+        asked.push(String(address));
+        if (asked.length === 1) throw new Error('another origin');
+      }
+    },
+  );
+  expect(createSimulationWorker()).toBeDefined();
+  expect(asked[1]).toMatch(/^https:\/\/game\.example\/quorvane\/assets\/simulation-worker/);
 });

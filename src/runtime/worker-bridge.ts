@@ -3,6 +3,7 @@ import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platfo
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
 import { FULL_DAY_PERIOD, reduceResult } from './result-transfer';
+import workerAddress from './simulation-worker?worker&url';
 import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages';
 
 export const WORKER_FAIL_COUNT_KEY = 'qel_worker_fail_count';
@@ -54,14 +55,25 @@ function recordWorkerEvent(type: WorkerEvent, message: string, failCount?: numbe
   else storeCrashRecord(record);
 }
 
+/** Its script lies beside this one; after an update over the air the page may find it only in its own folder. */
 export function createSimulationWorker(): Worker {
-  return new Worker(new URL('./simulation-worker.ts', import.meta.url), { type: 'module' });
+  const options: WorkerOptions = { type: 'module' };
+  try {
+    return new Worker(workerAddress, options);
+  } catch {
+    const places = `importMetaUrl=${import.meta.url} | baseURI=${document.baseURI}`;
+    const worker = new Worker(new URL(`assets/${workerAddress.split('/').at(-1)}`, document.baseURI), options);
+    reportWarning(`WorkerOTAPathOK: primary failed but fallback succeeded | ${places}`);
+    return worker;
+  }
 }
 
 export function createSimulationBridge(createWorker: () => Worker = createSimulationWorker): SimulationBridge {
   let worker: Worker | null = null;
   let isReady = false;
   let inFlight: Request | null = null;
+  /** A day that took too long is still being computed there: until it comes back there is no use in sending more. */
+  let isLate = false;
   let lastFull: SimulationResult | null = null;
   let lastDuration = 1000;
   let nextId = 1;
@@ -97,6 +109,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
       recordWorkerEvent('worker_ready', 'Worker initialized successfully');
       return;
     }
+    isLate = false;
     if (message.type === 'RESULT') {
       const { payload } = message;
       // A late answer settles no request, but the worker's next changes build on it.
@@ -132,9 +145,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
 
     run(params, here = false) {
       const target = worker;
-      if (here || !target || !isReady || inFlight) {
-        return runHere(params);
-      }
+      if (here || !target || !isReady || inFlight || isLate) return runHere(params);
       return new Promise((resolve) => {
         const id = nextId;
         nextId += 1;
@@ -145,7 +156,10 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
           reportWarning(why);
           resolve(runHere(params));
         };
-        const timer = setTimeout(() => takeOver(`WorkerTimeout: simulation exceeded ${limit}ms`), limit);
+        const timer = setTimeout(() => {
+          isLate = true;
+          takeOver(`WorkerTimeout: simulation exceeded ${limit}ms`);
+        }, limit);
         inFlight = {
           id,
           timer,

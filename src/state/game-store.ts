@@ -55,8 +55,11 @@ export interface GameStore extends Setters<Omit<GameState, GuardedField>>, Achie
   set(fields: Partial<OpenFields>): void;
   update(updater: (game: GameState) => Partial<OpenFields>): void;
 
-  /** Changes the stocks and books what happened to the treasury. A result that is no record changes nothing. */
-  setResources(next: Change<PerResource>, options?: ResourceChangeOptions): void;
+  /**
+   * Changes the stocks and books what happened to the treasury. A result that is no record changes nothing.
+   * Other fields may change with them, so that whoever listens hears of all at once.
+   */
+  setResources(next: Change<PerResource>, options?: ResourceChangeOptions, others?: Partial<OpenFields>): void;
   /** A result that is no record changes nothing. The options are those of `setResources`; nothing is booked. */
   setClassWealth(next: Change<PerStratum>, options?: ResourceChangeOptions): void;
   /** The same as `setDecreeCooldowns`, under its older name. */
@@ -99,12 +102,16 @@ export function createGameStore(): GameStore {
     set: game.setFields,
     update: (updater) => game.setFields(updater(game.getState())),
 
-    setResources(next, options) {
+    setResources(next, options, others) {
       const { resources, daysElapsed, treasuryChangeLog } = game.getState();
       const changed = typeof next === 'function' ? next(resources) : next;
       if (!isRecord(changed)) return;
       const entries = auditTreasury(resources, changed, daysElapsed, options);
-      game.setFields({ resources: changed, treasuryChangeLog: appendTreasuryLog(treasuryChangeLog, entries) });
+      game.setFields({
+        ...others,
+        resources: changed,
+        treasuryChangeLog: appendTreasuryLog(treasuryChangeLog, entries),
+      });
     },
 
     setClassWealth(next) {

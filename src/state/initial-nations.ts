@@ -106,6 +106,8 @@ function createNation(template: NationTemplate, discovered: boolean, growth: Gro
     dissidentOrganization: undefined,
     dissidentDailyChange: undefined,
     rebellionProgress: undefined,
+    economicGrowth: undefined,
+    wealthLastYear: undefined,
     tradeNeeds: undefined,
     military: undefined,
     militaryQuality: undefined,

@@ -1,10 +1,11 @@
 import { BUILDINGS } from '../content/buildings';
 import { applyDecreeEffects, applyEffectsToBonuses, applyTechEffects, createBonusRecord } from '../content/effects';
 import { EPOCHS } from '../content/epochs';
-import type { PerBuilding, PerResource, PerStratum, StratumId, TechId } from '../content/records';
+import type { LevelCounts, PerBuilding, PerResource, PerStratum, StratumId, TechId } from '../content/records';
 import { getPolicySlotCount } from '../government/cabinet';
 import { getDecreeCatalog } from '../government/decrees';
 import type { DecreeEntry } from '../government/records';
+import type { TaxPolicies } from '../simulation/contract';
 import type { Army } from '../war/records';
 import { createInitialClassWealth, DEFAULT_RESOURCES } from './defaults';
 import type { GameStore } from './game-store';
@@ -24,6 +25,8 @@ export interface ScenarioOverrides {
   resources: PerResource;
   /** Laid over one farm, one lumber camp and one loom house. */
   buildings: PerBuilding;
+  /** How many of them stand at a higher level. */
+  buildingUpgrades?: PerBuilding<LevelCounts>;
   popStructure: PerStratum;
   /** Laid over the strata's usual starting wealth. */
   classWealth: PerStratum;
@@ -31,7 +34,11 @@ export interface ScenarioOverrides {
   /** By nation. */
   nationRelations: Readonly<Record<string, number>>;
   army: Army;
+  /** The army's pay, as a multiple of what its goods are worth. */
+  militaryWageRatio?: number;
   marketPrices: PerResource;
+  /** Each list of rates replaces the usual one. */
+  taxPolicies?: Partial<TaxPolicies>;
   /** The first ones stand, as many as there are policy slots. */
   activeDecrees: readonly string[];
 }
@@ -70,8 +77,9 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
     { ...DEFAULT_RESOURCES, ...overrides.resources },
     { reason: 'scenario_override', meta: { scenarioId: id } },
   );
-  store.update(({ market, nations }) => ({
+  store.update(({ market, nations, militaryWageRatio, taxPolicies }) => ({
     buildings,
+    buildingUpgrades: { ...overrides.buildingUpgrades },
     decrees,
     techsUnlocked: [...overrides.techsUnlocked],
     epoch: overrides.epoch,
@@ -89,6 +97,8 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
       relation: overrides.nationRelations[nation.id] ?? nation.relation,
     })),
     army: { ...overrides.army },
+    militaryWageRatio: overrides.militaryWageRatio ?? militaryWageRatio,
+    taxPolicies: { ...taxPolicies, ...overrides.taxPolicies },
     market: { ...market, prices: { ...market.prices, ...overrides.marketPrices } },
   }));
 }

@@ -38,11 +38,13 @@ const readFigures = (game: GameState): DatedFigures => ({
   buildingFinancialData: game.buildingFinancialData,
 });
 
-const isPlayersMove = (game: DatedFigures, before: DatedFigures): boolean => game.daysElapsed === before.daysElapsed;
+const hasPlayerBuilt = (game: DatedFigures, before: DatedFigures): boolean =>
+  game.daysElapsed === before.daysElapsed &&
+  (game.buildings !== before.buildings || game.buildingUpgrades !== before.buildingUpgrades);
 
-/** What the player does is shown at once; what the days bring follows once a second. */
+/** What the player puts up is shown at once; what the days bring follows once a second. */
 const useBuildFigures = (): BuildFigures =>
-  useDeferredValue(useThrottledSelector(useGameStore(), readFigures, THROTTLE_DELAYS.slow, isPlayersMove));
+  useDeferredValue(useThrottledSelector(useGameStore(), readFigures, THROTTLE_DELAYS.slow, hasPlayerBuilt));
 
 function useColumnCount(): number {
   return useSyncExternalStore(

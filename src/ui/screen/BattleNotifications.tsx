@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import type { BattleNotification } from '../../war/records';
@@ -59,7 +59,6 @@ interface BattleToastProps {
 function BattleToast({ notification: { result }, onView, onDismiss }: BattleToastProps) {
   const { headline, text, icon } = describeBattle(result);
   const [isHeld, setIsHeld] = useState(false);
-  const bar = useCountdown(BATTLE_NOTIFICATION_DISMISS_MS, isHeld, onDismiss);
   return (
     <div
       role="status"
@@ -86,30 +85,18 @@ function BattleToast({ notification: { result }, onView, onDismiss }: BattleToas
       </button>
       <IconButton icon="Eye" label="查看详情" size={18} onClick={onView} />
       <IconButton icon="X" label="关闭" size={18} onClick={onDismiss} />
+      {/* Runs out while nobody holds the notice. */}
       <span
-        ref={bar}
-        className={classNames('absolute inset-x-0 bottom-0 h-0.5 origin-left', result.victory ? 'bg-gain' : 'bg-loss')}
+        onAnimationEnd={onDismiss}
+        className={classNames(
+          'absolute inset-x-0 bottom-0 h-0.5 origin-left animate-run-out',
+          result.victory ? 'bg-gain' : 'bg-loss',
+        )}
+        style={{
+          animationDuration: `${BATTLE_NOTIFICATION_DISMISS_MS}ms`,
+          animationPlayState: isHeld ? 'paused' : 'running',
+        }}
       />
     </div>
   );
-}
-
-/** Runs out while nobody holds it, drawn as a shrinking bar. */
-function useCountdown(duration: number, isHeld: boolean, onEnd: () => void) {
-  const bar = useRef<HTMLSpanElement>(null);
-  const elapsed = useRef(0);
-  const end = useEffectEvent(onEnd);
-  useEffect(() => {
-    if (isHeld) return;
-    const start = performance.now() - elapsed.current;
-    let frame = requestAnimationFrame(function step() {
-      elapsed.current = performance.now() - start;
-      const left = Math.max(0, 1 - elapsed.current / duration);
-      if (bar.current) bar.current.style.transform = `scaleX(${left})`;
-      if (left > 0) frame = requestAnimationFrame(step);
-      else end();
-    });
-    return () => cancelAnimationFrame(frame);
-  }, [duration, isHeld]);
-  return bar;
 }

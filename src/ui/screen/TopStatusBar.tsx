@@ -26,7 +26,7 @@ export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
     <div className="-m-1 flex min-w-0 flex-1 items-center gap-2 overflow-x-auto p-1 [scrollbar-width:none] max-md:flex-wrap">
       <Era />
       <CalendarButton />
-      <div className="flex gap-2 max-md:order-last max-md:basis-full">
+      <div className="flex gap-2 max-md:order-last max-md:basis-full max-sm:gap-1">
         <TreasuryButton />
         <PopulationButton />
         {hasDialog('reportHistory') && (
@@ -103,7 +103,7 @@ function PopulationButton() {
       size="sm"
       title="人口"
       onClick={() => store.setPopulationDetailView(true)}
-      className="max-md:flex-1"
+      className="max-md:flex-1 max-sm:px-2"
     >
       <Icon name="Users" size={18} className="shrink-0 text-info" />
       <span className="sr-only">人口</span>

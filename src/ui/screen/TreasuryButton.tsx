@@ -57,7 +57,7 @@ export function TreasuryButton() {
         onClick={press}
         onPointerEnter={(event) => event.pointerType === 'mouse' && stay()}
         onPointerLeave={(event) => event.pointerType === 'mouse' && leave()}
-        className="max-md:flex-1"
+        className="max-md:flex-1 max-sm:px-2"
       >
         <span ref={amount} className="flex items-center gap-1.5">
           <Icon name="Coins" size={18} className="shrink-0 text-gold" />
@@ -70,7 +70,7 @@ export function TreasuryButton() {
           />
         </span>
         <span className={classNames('flex items-center gap-0.5 text-xs font-semibold', toneOf(account.net))}>
-          <Icon name={account.net < 0 ? 'TrendingDown' : 'TrendingUp'} size={14} />
+          <Icon name={account.net < 0 ? 'TrendingDown' : 'TrendingUp'} size={14} className="max-sm:hidden" />
           <span className="sr-only">每日</span>
           {formatChange(account.net)}
         </span>

@@ -84,17 +84,15 @@ it.each([
 ])('tells an age of %i ms as %s', (age, text) => expect(formatRelativeSaveTime(Date.now() - age)).toBe(text));
 
 it('asks nothing while the player chooses a new game, but afterwards', async () => {
+  // They are loaded when they are first needed; here they are at hand.
+  await Promise.all([import('./NewGameModal'), import('./EventDialog')]);
   const store = game({ isPaused: false });
   const options = [{ id: 'a', text: '知道了', effects: {} }];
   await show(store, <DialogLayer />);
   await change(() => screen.open('newGame'));
   await change(() => triggerDiplomaticEvent(store, { id: 'e', name: '流星', icon: 'Star', description: '', options }));
-  const read = async () => {
-    await change(() => {});
-    return document.body.textContent;
-  };
-  await expect.poll(read).toContain('选择新档模式');
-  expect(await read()).not.toContain('流星');
+  expect(document.body.textContent).toContain('选择新档模式');
+  expect(document.body.textContent).not.toContain('流星');
   await change(() => screen.close('newGame'));
-  await expect.poll(read).toContain('流星');
+  expect(document.body.textContent).toContain('流星');
 });

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { setCrashListener } from '../../app/crash-diagnostics';
 import { TELEMETRY_BASE_URL } from '../../app/deployment';
+import { keepPulsesInStep } from '../../app/endless-animations';
 import { reportLastSession } from '../../app/previous-session';
 import { reportCritical, trackEpochStart } from '../../platform/analytics';
 import { getBundleUpdater } from '../../platform/native';
@@ -56,6 +57,8 @@ export function useScreenSteps(): void {
     if (!updater) return;
     return startLater(async () => (await import('../../app/updates/updater')).startUpdates(updater));
   }, []);
+
+  useEffect(keepPulsesInStep, []);
 
   useEffect(() => greetPlayer(screen, store), [screen, store]);
 

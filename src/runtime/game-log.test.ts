@@ -1,0 +1,77 @@
+import { expect, it } from 'vitest';
+import type { DayApplication } from './application';
+import { writeGameLog } from './game-log';
+import type { LastingStates } from './lasting-states';
+
+/** Writes the log of one day after another; the newest line comes first. */
+function keepLog(showMerchantTradeLogs = false) {
+  let game = { logs: ['旧事'], eventEffectSettings: { logVisibility: { showMerchantTradeLogs } } };
+  const memory = { lastingStates: new Map() as LastingStates };
+  return (day: number, lines: string[], logs: string[] = []): string[] => {
+    const next = { ...game };
+    writeGameLog({ day, game, next, memory, logs, result: { logs: lines } } as unknown as DayApplication);
+    game = next;
+    return game.logs;
+  };
+}
+
+const raid = (fields: object): string => `❗RAID_EVENT❗${JSON.stringify(fields)}`;
+
+it('tells in words what the day has marked, and each raider once', () => {
+  const log = keepLog()(1, [
+    raid({ nationName: '罗马', actionName: '围城', foodLoss: 30, popLoss: 2, silverLoss: 0 }),
+    raid({ nationName: '罗马', victory: true }),
+    raid({ nationName: '高卢', victory: true }),
+    '❗RAID_EVENT❗{',
+    'WAR_DECLARATION_EVENT:{"nationId":"rome","nationName":"罗马"}',
+    'WAR_DECLARATION_EVENT:{',
+    'AI_GIFT_EVENT:{"amount":5}',
+    'AI_TRADE_EVENT:{"tariff":5}',
+    '📦 商人贸易完成：罗马',
+    '⚠️ WAR_DECLARATION_EVENT: 是个好名字',
+  ]);
+  expect(log).toEqual([
+    '[遭袭] 罗马 发动了围城（粮食 -30，人口 -2）',
+    '[防御成功] 击退了 高卢 的突袭。',
+    '⚔️ 发生了一场敌方军事行动！',
+    '[宣战] 罗马 对你宣战。',
+    '[宣战] 有国家对你宣战。',
+    '🎁 收到一份来自外国的外交礼物通知',
+    '⚠️ WAR_DECLARATION_EVENT: 是个好名字',
+    '旧事',
+  ]);
+  expect(keepLog(true)(1, ['📦 商人贸易完成：罗马'])).toHaveLength(2);
+});
+
+it('keeps the newest lines', () => {
+  const write = keepLog();
+  const log = write(
+    1,
+    Array.from({ length: 70 }, (_, at) => `第${at}行`),
+  );
+  expect([log.length, log[0], log.at(-1)]).toEqual([64, '第0行', '第63行']);
+  expect(write(2, [], ['甲', '乙']).slice(0, 3)).toEqual(['乙', '甲', '第0行']);
+});
+
+it('says what lasts once a month, with all that has happened since', () => {
+  const write = keepLog();
+  const dead = (count: number): string => `💀 战火蔓延至我方核心区，平民伤亡 ${count} 人`;
+  const unpaid = (paid: number): string => `⚠️ 军饷不足！应付90银币，仅能支付${paid}银币，军心不稳。`;
+  const lost = (names: string): string => `🔥 战线推进破坏了我方建筑：${names}`;
+  const starved = '工人 因长期缺少粮食导致2人死亡。';
+  expect(write(100, [unpaid(1), starved], [dead(1), dead(4)])).toEqual([dead(5), unpaid(1), starved, '旧事']);
+  let log: string[] = [];
+  for (let day = 101; day < 140; day += 1) {
+    const war = day % 2 ? [dead(1), lost(day < 120 ? '农田' : '木屋')] : [];
+    log = write(day, day < 135 ? [unpaid(day), starved] : [], war);
+  }
+  expect(log.slice(0, -4)).toEqual([
+    // The hunger is over, and so is the trouble with the pay.
+    '工人 因长期缺少粮食导致8人死亡。',
+    lost('农田、木屋'),
+    dead(15),
+    unpaid(130),
+    '工人 因长期缺少粮食导致60人死亡。',
+    lost('农田'),
+  ]);
+});

@@ -1,0 +1,81 @@
+// Hunger, war at home, an unpaid army: said day after day, they would drive everything else out of the log.
+// The first day speaks at once; what follows is said once a month, sums until then included.
+
+const PERIOD_DAYS = 30;
+/** Days of silence after which it is over. */
+const PAUSE_DAYS = 5;
+
+type Merge = (before: string, more: string) => string;
+
+const add: Merge = (sum, more) => String(Number(sum) + Number(more));
+const joinNames: Merge = (names, more) => [...new Set([...names.split('、'), ...more.split('、')])].join('、');
+
+/** Lines with what changes from day to day in the middle. Where nothing is summed up only the newest day counts. */
+const KINDS: readonly (readonly [line: RegExp, merge?: Merge])[] = [
+  [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
+  [/^(💀 战火蔓延至我方核心区，平民伤亡 )(\d+)( 人)$/, add],
+  [/^(💀 战线推进造成平民伤亡，人口损失)(\d+)()$/, add],
+  [/^(💰 从敌方(?:经济区持续|战区)掠夺)(\d+)(银币)$/, add],
+  [/^(💸 敌军掠夺了我方 )(\d+)( 银币)$/, add],
+  [/^(🔥 战线推进破坏了我方建筑：)(.+)()$/, joinNames],
+  [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
+  [/^(⚠️ 军饷不足！)(.+)()$/],
+  [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/],
+  [/^(基础需求（食物\/布料）严重短缺)(.+)()$/],
+  [/^(国库空虚，无法为 .+补贴！|Treasury empty, cannot pay .+!)(.*)()$/],
+];
+
+export interface LastingState {
+  saidOn: number;
+  seenOn: number;
+  /** What has not been said yet. */
+  rest?: string;
+  merge?: Merge;
+}
+
+/** By the line without its middle. */
+export type LastingStates = Map<string, LastingState>;
+
+/** No line holds one. */
+const GAP = '\n';
+const fill = (key: string, text: string): string => key.replace(GAP, () => text);
+
+/** A day's lines: without those that can wait, and with those that have waited long enough. */
+export function sumUpLastingStates(states: LastingStates, lines: readonly string[], day: number): string[] {
+  const said: string[] = [];
+  /** What is said for the first time, and where: several places may speak of it on one day. */
+  const news = new Map<string, { at: number; text: string }>();
+  for (const line of lines) {
+    const kind = KINDS.find(([pattern]) => pattern.test(line));
+    if (!kind) {
+      said.push(line);
+      continue;
+    }
+    const [pattern, merge] = kind;
+    const [, head, text = '', tail] = pattern.exec(line) ?? [];
+    const key = head + GAP + tail;
+    const state = states.get(key);
+    const first = news.get(key);
+    if (!state) {
+      states.set(key, { saidOn: day, seenOn: day, merge });
+      news.set(key, { at: said.length, text });
+      said.push(line);
+    } else if (first) {
+      first.text = merge ? merge(first.text, text) : text;
+      said[first.at] = fill(key, first.text);
+    } else {
+      state.rest = state.rest !== undefined && merge ? merge(state.rest, text) : text;
+      state.seenOn = day;
+    }
+  }
+  for (const [key, state] of states) {
+    const isOver = day - state.seenOn >= PAUSE_DAYS;
+    if (isOver) states.delete(key);
+    if (state.rest === undefined || !(isOver || day - state.saidOn >= PERIOD_DAYS)) continue;
+    // Of what is over only the sum is still news.
+    if (!isOver || state.merge) said.push(fill(key, state.rest));
+    state.rest = undefined;
+    state.saidOn = day;
+  }
+  return said;
+}
