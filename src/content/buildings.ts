@@ -4,7 +4,7 @@ import type { BuildingDefinition, BuildingId, StratumId } from './records';
  * The 114 buildings. In a shortage the earlier ones take their inputs first, so the order is a rule of the game.
  * Inputs and outputs are units a day of one building at full work.
  */
-export const BUILDINGS: readonly BuildingDefinition[] = [
+const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'farm',
     name: '农田',
@@ -1734,6 +1734,17 @@ export const BUILDINGS: readonly BuildingDefinition[] = [
     visual: { icon: 'HardDrive', color: 'bg-zinc-800', text: 'text-zinc-200' },
   },
 ];
+
+/** What a row may leave out is written into each: records that all have the same fields are read much faster. */
+export const BUILDINGS: readonly BuildingDefinition[] = TABLE.map((building) => ({
+  input: undefined,
+  jobs: undefined,
+  owner: undefined,
+  requiresTech: undefined,
+  marketConfig: undefined,
+  businessTaxBase: undefined,
+  ...building,
+}));
 
 const BY_ID: ReadonlyMap<string, BuildingDefinition> = new Map(BUILDINGS.map((building) => [building.id, building]));
 export const BUILDINGS_BY_ID = Object.fromEntries(BY_ID) as Readonly<Record<BuildingId, BuildingDefinition>>;

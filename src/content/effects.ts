@@ -199,8 +199,38 @@ export function applyEffectsToBonuses(effects: Effects | null | undefined, bonus
   if (isFigure(gatherBonus)) bonuses.categoryBonuses.gather += gatherBonus;
 }
 
+/** One addition to a day's bonuses: to a single figure, or to a key of a map. */
+type BonusStep = readonly [field: keyof BonusRecord, key: string | undefined, amount: number];
+
+/** What a technology adds never changes, and a day adds hundreds of them up. */
+const techSteps = new Map<string, readonly BonusStep[]>();
+
+function listTechSteps(id: string): readonly BonusStep[] {
+  const bonuses = createBonusRecord();
+  applyEffectsToBonuses(getTech(id)?.effects, bonuses);
+  return (Object.entries(bonuses) as [keyof BonusRecord, number | Record<string, number>][])
+    .flatMap(([field, value]): BonusStep[] =>
+      typeof value === 'number'
+        ? [[field, undefined, value]]
+        : Object.entries(value).map(([key, amount]) => [field, key, amount]),
+    )
+    .filter(([, , amount]) => amount !== 0);
+}
+
 export function applyTechEffects(techIds: readonly string[], bonuses: BonusRecord): void {
-  for (const id of techIds) applyEffectsToBonuses(getTech(id)?.effects, bonuses);
+  const fields = bonuses as unknown as Record<string, number> & Record<string, Record<string, number>>;
+  for (const id of techIds) {
+    let steps = techSteps.get(id);
+    if (!steps) {
+      steps = listTechSteps(id);
+      techSteps.set(id, steps);
+    }
+    for (const [field, key, amount] of steps) {
+      if (key === undefined) (fields[field] as number) += amount;
+      else
+        (fields[field] as Record<string, number>)[key] = ((fields[field] as Record<string, number>)[key] ?? 0) + amount;
+    }
+  }
 }
 
 /** A decree as this fold reads it. */

@@ -4,7 +4,7 @@ import type { MarketDefaults, ResourceDefinition, ResourceId } from './records';
  * Everything the game counts as a stock. The order is the order on every screen and of every pass of the day.
  * Prices are silver a unit.
  */
-export const RESOURCES: Readonly<Record<ResourceId, ResourceDefinition>> = {
+const TABLE: Readonly<Record<ResourceId, ResourceDefinition>> = {
   food: {
     name: '粮食',
     icon: 'Wheat',
@@ -905,7 +905,29 @@ export const DEFAULT_MARKET_CONFIG: MarketDefaults = {
   },
 };
 
-export const RESOURCE_IDS = Object.keys(RESOURCES) as readonly ResourceId[];
+export const RESOURCE_IDS = Object.keys(TABLE) as readonly ResourceId[];
+
+/** What a row may leave out is written into each: records that all have the same fields are read much faster. */
+export const RESOURCES = Object.fromEntries(
+  RESOURCE_IDS.map((id) => [
+    id,
+    {
+      type: undefined,
+      basePrice: undefined,
+      minPrice: undefined,
+      maxPrice: undefined,
+      defaultOwner: undefined,
+      unlockEpoch: undefined,
+      unlockTech: undefined,
+      storageMode: undefined,
+      maxInventoryDays: undefined,
+      minOperationalBuffer: undefined,
+      allowForeignTrade: undefined,
+      marketConfig: undefined,
+      ...TABLE[id],
+    },
+  ]),
+) as Readonly<Record<ResourceId, ResourceDefinition>>;
 
 const BY_ID: ReadonlyMap<string, ResourceDefinition> = new Map(Object.entries(RESOURCES));
 

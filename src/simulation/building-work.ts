@@ -1,19 +1,17 @@
-import type {
-  BuildingDefinition,
-  EffectiveBuildingConfig,
-  PerResource,
-  PerStratum,
-  StratumId,
-} from '../content/records';
+import type { BuildingDefinition, PerStratum, StratumId } from '../content/records';
 import type { BuildingFinancialData } from './contract';
+import type { EveryStratum } from './day';
+import type { GoodFlow, GoodsMarket, StandingBuildings } from './rules/building-figures';
 
-/** The state runs what no stratum owns; its purse is the treasury. */
-export type OwnerKey = StratumId | 'state';
-
-export interface LevelWork {
-  config: EffectiveBuildingConfig;
-  count: number;
-  owner: OwnerKey;
+/** What holds for all buildings on a day. */
+export interface WorkingDay {
+  market: GoodsMarket;
+  /** How many of its positions each stratum can fill. */
+  fillShares: EveryStratum;
+  /** What a worker asks for before anything is known about the building. */
+  baseWages: EveryStratum;
+  /** What a member's plain needs cost. */
+  baskets: EveryStratum;
 }
 
 export interface WagePlan {
@@ -26,13 +24,10 @@ export interface WagePlan {
 /** How much a kind of building works today: what the production plans and the settlement pays for. */
 export interface BuildingWork {
   building: BuildingDefinition;
-  count: number;
-  levels: LevelWork[];
-  owners: Map<OwnerKey, number>;
-  /** Of all buildings of the kind at full work, changes of inputs included. */
-  input: PerResource;
-  output: PerResource;
-  jobs: PerStratum;
+  standing: StandingBuildings;
+  /** Of all buildings of the kind at full work, savings and waste included. */
+  inputs: readonly GoodFlow[];
+  jobs: Readonly<PerStratum>;
   wagePlans: WagePlan[];
   /** How much of its full work it does; bonuses take it above 1. */
   multiplier: number;

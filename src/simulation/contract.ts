@@ -504,7 +504,7 @@ export interface SimulationResult {
   starvationDeaths: number;
   jobsAvailable: PerStratum;
   jobFill: Record<string, PerStratum>;
-  buildingJobsRequired: PerBuilding<PerStratum>;
+  buildingJobsRequired: PerBuilding<Readonly<PerStratum>>;
   taxes: SimulationTaxes;
   classFinancialData: PerStratum<ClassFinancialData> | null;
   buildingFinancialData: PerBuilding<BuildingFinancialData> | null;

@@ -117,7 +117,7 @@ export interface Day {
   buildingsChanged: boolean;
   readonly buildingUpgrades: PerBuilding<LevelCounts>;
   readonly jobsAvailable: PerStratum;
-  readonly buildingJobsRequired: PerBuilding<PerStratum>;
+  readonly buildingJobsRequired: PerBuilding<Readonly<PerStratum>>;
   readonly buildingOwnership: PerBuilding<BuildingOwnership>;
   /** What some building of the country makes. */
   producedResources: ReadonlySet<ResourceId>;
@@ -217,6 +217,7 @@ export interface Day {
   supplyDemandRatio: PerResource;
 
   // The world
+  /** They belong to the day: all rules may write into them, also into each other's. */
   nations: Nation[];
   organizations: Organization[];
   /** Day on which any nation last sent the player a gift. */

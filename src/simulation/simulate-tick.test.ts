@@ -17,6 +17,7 @@ const DAYS = 12;
 beforeEach(() => replaceBudgetClock(() => 0));
 afterEach(() => {
   vi.restoreAllMocks();
+  vi.unstubAllGlobals();
   replaceBudgetClock(() => performance.now());
 });
 
@@ -61,6 +62,8 @@ it.each(ERAS)(
         expect(findBadFigure(result), where).toBeUndefined();
         const least = Math.min(...Object.values(result.resources), ...Object.values(result.classWealth));
         expect(least, where).toBeGreaterThanOrEqual(0);
+        const owned = Object.values(result.classWealth).reduce((sum, wealth) => sum + wealth, 0);
+        expect(result.totalWealth / Math.max(1, owned), where).toBeCloseTo(Math.min(1, owned));
         const booked = result._auditLog.reduce((sum, { amount }) => sum + amount, 0);
         const forgiven = result._auditEndingSilver - result._auditStartingSilver - booked;
         // Only subsidies abroad may run into debt, which is forgiven in the evening.
@@ -106,7 +109,7 @@ it('lets the nations meet every thirtieth day, however many there are', () => {
 
 it('feels the decrees that the cabinet has passed for a while', () => {
   const country = { ...game().getState(), equippedIdeologies: [], officials: [] };
-  const effects = { categories: { gather: 0.3 }, stability: -0.5 };
+  const effects = { categories: { gather: 0.3 }, stability: -0.5, approval: { lumberjack: -20 } };
   const decreed = { emergencyGrain: { startDay: 0, endDay: 30, effects } };
   const play = (decrees: typeof decreed | undefined) =>
     playWith(1, { ...country, cabinetStatus: getCabinetStatus([], decrees) });
@@ -115,4 +118,23 @@ it('feels the decrees that the cabinet has passed for a while', () => {
     (usual.modifiers.categoryProduction.gather ?? 0) + 0.3,
   );
   expect(strained.stability).toBeLessThan(usual.stability - 0.5);
+  expect(strained.classApproval.lumberjack).toBeCloseTo((usual.classApproval.lumberjack ?? 0) - 0.4);
+});
+
+it('tells a developer where silver moved past the books', () => {
+  vi.stubGlobal('__QEL_DEBUG__', 'simulation');
+  const told = vi.spyOn(console, 'info').mockReturnValue();
+  const country = { ...game().getState(), equippedIdeologies: [] };
+  const readWarnings = (silver: number): string[] => {
+    told.mockClear();
+    playWith(1, { ...country, resources: { ...country.resources, silver } });
+    return told.mock.calls.map(([text]) => String(text)).filter((text) => text.includes('[SIM'));
+  };
+  const [sound, forgiven] = [readWarnings(500), readWarnings(-5000)];
+  expect(sound).toEqual([]);
+  expect(forgiven).toEqual([
+    expect.stringMatching(/SIM检查点:floorStocks.*silver变化: 499\d\.\d\d .*审计变化: 0\.00$/),
+    expect.stringMatching(/SIM内部审计.*实际Δ: 5000\.00 .*起始: -5000\.00 .*结束: 0\.00$/),
+    '🔴 [SIM内部审计] 各通道明细:',
+  ]);
 });

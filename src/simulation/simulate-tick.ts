@@ -166,6 +166,7 @@ export function simulateTick(params: SimulationParams): SimulationResult {
     last = now;
     if (isDebugEnabled('simulation')) reportCheckpoint(day, label, checkpoint);
   }
+  if (isDebugEnabled('simulation')) reportAudit(day);
   recordTickTime();
   if (isProfiled) showTiming('sim:simulateTick', started, last);
   return createResult(day, { totalMs: last - started, sections });
@@ -185,6 +186,23 @@ function reportCheckpoint(day: Day, label: string, last: { silver: number; audit
   }
   last.silver = silver;
   last.audited = audited;
+}
+
+/** Lists all that was booked if it doesn't explain the day's change of the treasury. */
+function reportAudit({ startingSilver, resources, audit }: Day): void {
+  const ending = resources.silver ?? 0;
+  const change = ending - startingSilver;
+  const difference = change - audit.total;
+  if (Math.abs(difference) <= 0.1) return;
+  debugLog(
+    'simulation',
+    `🔴 [SIM内部审计] 差异: ${difference.toFixed(2)} | 实际Δ: ${change.toFixed(2)} | 审计Σ: ${audit.total.toFixed(2)} | 起始: ${startingSilver.toFixed(2)} | 结束: ${ending.toFixed(2)}`,
+  );
+  debugLog(
+    'simulation',
+    '🔴 [SIM内部审计] 各通道明细:',
+    audit.toArray().map(({ reason, amount }) => `${reason}: ${amount.toFixed(2)}`),
+  );
 }
 
 function createResult(day: Day, _perf: SimulationResult['_perf']): SimulationResult {

@@ -52,7 +52,11 @@ export function getCorpsMorale(corps: Pick<Corps, 'morale'>): number {
 }
 
 export function mergeCorpsUnits(corpsList: readonly Pick<Corps, 'units'>[]): Army {
-  return corpsList.reduce<Army>((sum, { units }) => addUnitMaps(sum, units), {});
+  const sum: Army = {};
+  for (const { units } of corpsList) {
+    for (const id in units) sum[id] = (sum[id] ?? 0) + toFiniteNumber(units[id]);
+  }
+  return sum;
 }
 
 function moveUnits(from: Army, to: Army, quantities: Army): { from: Army; to: Army } {

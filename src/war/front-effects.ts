@@ -119,22 +119,13 @@ export function calculateFrontEconomicEffects(
   nationId: string,
   { silverIncome = 0 }: { silverIncome?: number } = {},
 ): FrontEconomicEffects {
-  const side = getNationSide(front, nationId);
-  const relativePosition = side ? getRelativeLinePosition(front.linePosition, side) : 50;
-  const isInvaded = side !== null && isLineInOwnTerritory(front.linePosition, side);
-  const income = sanitizeAmount(silverIncome);
-  const { totalTaxEfficiencyPenalty, incomePenaltyFromTax, ...penalties } = isInvaded
-    ? calculateZonePenalties(relativePosition, front.economicDamageBreakdown, income)
-    : calculateZonePenalties(50, {}, income);
-
+  const land = lookAtLand(front, nationId);
+  const { side, relativePosition, isInvaded } = land;
+  const { totalTaxEfficiencyPenalty, incomePenaltyFromTax, ...penalties } = penalizeLand(front, land, silverIncome);
   const nodeProductionPenalty = calculateNodePenalty(front, nationId);
   const { supplyBonus, defenseBonus, destroyedInfraIncomePenalty } = sumInfrastructure(front, nationId);
-  const { zoneProductionPenalty, raidProductionPenalty, civilianProductionPenalty } = penalties;
   return {
-    productionPenalty: Math.min(
-      0.8,
-      nodeProductionPenalty + zoneProductionPenalty + raidProductionPenalty + civilianProductionPenalty,
-    ),
+    productionPenalty: sumProductionPenalties(penalties, nodeProductionPenalty),
     incomePenalty: destroyedInfraIncomePenalty + penalties.infrastructureIncomePenalty + incomePenaltyFromTax,
     taxEfficiencyPenalty: totalTaxEfficiencyPenalty,
     supplyBonus,
@@ -150,6 +141,52 @@ export function calculateFrontEconomicEffects(
     logistics: describeLogistics(front, side),
     cumulative: sumLosses(front, side),
   };
+}
+
+/** The shares of a nation's production and of its taxes that it loses because of the front. */
+export function calculateFrontPenalties(front: WarFront, nationId: string): { production: number; taxes: number } {
+  const penalties = penalizeLand(front, lookAtLand(front, nationId), 0);
+  return {
+    production: sumProductionPenalties(penalties, calculateNodePenalty(front, nationId)),
+    taxes: penalties.totalTaxEfficiencyPenalty,
+  };
+}
+
+export function calculateProductionPenalty(front: WarFront, nationId: string): number {
+  return calculateFrontPenalties(front, nationId).production;
+}
+
+interface Land {
+  side: FrontSide | null;
+  relativePosition: number;
+  isInvaded: boolean;
+}
+
+function lookAtLand(front: WarFront, nationId: string): Land {
+  const side = getNationSide(front, nationId);
+  return {
+    side,
+    relativePosition: side ? getRelativeLinePosition(front.linePosition, side) : 50,
+    isInvaded: side !== null && isLineInOwnTerritory(front.linePosition, side),
+  };
+}
+
+function penalizeLand(front: WarFront, { relativePosition, isInvaded }: Land, silverIncome: number): ZonePenalties {
+  const income = sanitizeAmount(silverIncome);
+  return isInvaded
+    ? calculateZonePenalties(relativePosition, front.economicDamageBreakdown, income)
+    : calculateZonePenalties(50, {}, income);
+}
+
+function sumProductionPenalties(
+  {
+    zoneProductionPenalty,
+    raidProductionPenalty,
+    civilianProductionPenalty,
+  }: Pick<ZonePenalties, 'zoneProductionPenalty' | 'raidProductionPenalty' | 'civilianProductionPenalty'>,
+  nodePenalty: number,
+): number {
+  return Math.min(0.8, nodePenalty + zoneProductionPenalty + raidProductionPenalty + civilianProductionPenalty);
 }
 
 function getNationSide({ attackerId, defenderId }: WarFront, nationId: string): FrontSide | null {

@@ -175,11 +175,11 @@ function changeNodes(front: WarFront, change: (node: ResourceNode) => ResourceNo
 
 /** Half a percent a day; what was emptied stays empty. */
 export function regrowResourceNodes(front: WarFront): WarFront {
-  if (front.status !== 'active') return front;
+  const isGrowing = ({ amount, maxAmount, plundered }: ResourceNode): boolean => !plundered && amount < maxAmount;
+  if (front.status !== 'active' || !front.resourceNodes.some(isGrowing)) return front;
   return changeNodes(front, (node) => {
-    const { amount, maxAmount, plundered } = node;
-    if (plundered || amount >= maxAmount) return node;
-    return { ...node, amount: Math.min(maxAmount, amount + Math.ceil(maxAmount / 200)) };
+    const { amount, maxAmount } = node;
+    return isGrowing(node) ? { ...node, amount: Math.min(maxAmount, amount + Math.ceil(maxAmount / 200)) } : node;
   });
 }
 

@@ -92,6 +92,8 @@ export function createWarFront(
     lineVelocity: 0,
     phase: 'contact',
     controlLog: [],
+    frictionLog: [],
+    _lastAdvanceDay: 0,
     posture: 'balanced',
     aiPosture: 'balanced',
     postures: { attacker: 'balanced', defender: 'balanced' },

@@ -17,41 +17,37 @@ const getQuality = ({ militaryQuality, militaryStrength }: Fielder): number =>
 /** Nobody is wholly peaceful: without a figure, or at 0, a nation is a little aggressive. */
 const getAggression = ({ aggression }: Fielder): number => aggression || 0.3;
 
-interface Offer {
-  id: UnitId;
-  cost: number;
-}
-
-/** What a nation can choose from. */
+/** What an era offers. Every nation asks what it costs at home only of the units that it thinks about. */
 interface Market {
   /** Infantry, shooters, cavalry and siege engines, the newest first. */
-  groups: readonly Offer[][];
-  /** The cheapest infantry. */
-  militia: UnitId;
+  groups: readonly (readonly UnitId[])[];
+  /** In the order of the table. */
+  infantry: readonly UnitId[];
 }
 
 const GROUPS: readonly (readonly UnitCategory[])[] = [['infantry'], ['archer', 'gunpowder'], ['cavalry'], ['siege']];
 
-/** Most nations know only the usual prices. For them an era's market is the same every day. */
-const usualMarkets = new Map<number, Market | null>();
+/** By era; null: nothing is on offer. */
+const markets = new Map<number, Market | null>();
 
-function visitMarket(epoch: number, prices: Fielder['nationPrices']): Market | null {
-  if (prices) return createMarket(epoch, prices);
-  let market = usualMarkets.get(epoch);
+function visitMarket(epoch: number): Market | null {
+  let market = markets.get(epoch);
   if (market === undefined) {
-    market = createMarket(epoch);
-    usualMarkets.set(epoch, market);
+    market = createMarket(getAvailableUnits(epoch));
+    markets.set(epoch, market);
   }
   return market;
 }
 
-function createMarket(epoch: number, prices?: Fielder['nationPrices']): Market | null {
-  const offers = getAvailableUnits(epoch).map((id) => ({ id, cost: calculateRecruitCost(id, prices) }));
+function createMarket(offers: readonly UnitId[]): Market | null {
   if (offers.length === 0) return null;
-  const groups = GROUPS.map((categories) => offers.filter(({ id }) => categories.includes(UNIT_TYPES[id].category)));
-  const militia = findCheapest(groups[0] ?? [])?.id ?? 'militia';
-  for (const group of groups) group.sort((a, b) => UNIT_TYPES[b.id].epoch - UNIT_TYPES[a.id].epoch);
-  return { groups, militia };
+  const [infantry = [], ...others] = GROUPS.map((categories) =>
+    offers.filter((id) => categories.includes(UNIT_TYPES[id].category)),
+  );
+  const groups = [infantry, ...others].map((group) =>
+    group.toSorted((a, b) => UNIT_TYPES[b].epoch - UNIT_TYPES[a].epoch),
+  );
+  return { groups, infantry };
 }
 
 /** The deployment scale is the share of the army that is met; the multiplier is the difficulty's. */
@@ -59,15 +55,19 @@ export function generateNationArmy(nation: Fielder, epoch: number, deploymentSca
   const { WAR_BUDGET_RATIO, PEACE_BUDGET_RATIO } = WAR_DAMAGE_CONFIG;
   const budget = (nation.wealth || 500) * (nation.isAtWar ? WAR_BUDGET_RATIO : PEACE_BUDGET_RATIO) * multiplier;
   const cap = getUnitCap(nation, epoch);
-  const market = visitMarket(epoch, nation.nationPrices);
+  const market = visitMarket(epoch);
   if (!market) {
     const floor = getArmyFloor(cap);
     return floor > 0 ? { militia: Math.max(floor, Math.min(cap, Math.floor(budget / 200))) } : {};
   }
-  const army = buyUnits(market.groups, getShares(getAggression(nation)), budget);
+  const army = buyUnits(market.groups, getShares(getAggression(nation)), budget, nation.nationPrices);
   const bought = sumUnitCounts(army);
   if (cap > 0 && bought > cap) scaleDown(army, cap / bought);
-  addMilitia(army, market.militia, getStandingTarget(nation, cap));
+  const missing = getStandingTarget(nation, cap) - sumUnitCounts(army);
+  if (missing > 0) {
+    const militia = findCheapest(market.infantry, nation.nationPrices) ?? 'militia';
+    army[militia] = (army[militia] ?? 0) + missing;
+  }
   if (deploymentScale < 1) scaleDown(army, deploymentScale);
   return army;
 }
@@ -96,7 +96,12 @@ const getShares = (aggression: number): number[] => [
 ];
 
 /** What a group without units would have cost goes to the others. */
-function buyUnits(groups: Market['groups'], shares: readonly number[], budget: number): Army {
+function buyUnits(
+  groups: Market['groups'],
+  shares: readonly number[],
+  budget: number,
+  prices: Fielder['nationPrices'],
+): Army {
   let allShares = 0;
   let activeShares = 0;
   for (const [at, share] of shares.entries()) {
@@ -109,25 +114,35 @@ function buyUnits(groups: Market['groups'], shares: readonly number[], budget: n
     const units = groups[at];
     if (!units?.length) continue;
     const money = budget * share + (spare * share) / activeShares;
-    const { id, cost } = chooseUnit(units, money);
-    const count = Math.floor(money / cost);
-    if (count > 0) army[id] = count;
+    buyOneKind(army, units, money, prices);
   }
   return army;
 }
 
 /** The newest that the money buys at least three of, else the cheapest. */
-function chooseUnit(newestFirst: readonly Offer[], money: number): Offer {
-  return newestFirst.find(({ cost }) => money / cost >= 3) ?? findCheapest(newestFirst)!;
+function buyOneKind(army: Army, newestFirst: readonly UnitId[], money: number, prices: Fielder['nationPrices']): void {
+  for (const id of newestFirst) {
+    const count = Math.floor(money / calculateRecruitCost(id, prices));
+    if (count < 3) continue;
+    army[id] = count;
+    return;
+  }
+  const cheapest = findCheapest(newestFirst, prices);
+  const count = cheapest ? Math.floor(money / calculateRecruitCost(cheapest, prices)) : 0;
+  if (cheapest && count > 0) army[cheapest] = count;
 }
 
-function findCheapest(offers: readonly Offer[]): Offer | undefined {
-  return offers.reduce<Offer | undefined>((best, offer) => (best && best.cost <= offer.cost ? best : offer), undefined);
-}
-
-function addMilitia(army: Army, id: UnitId, target: number): void {
-  const missing = target - sumUnitCounts(army);
-  if (missing > 0) army[id] = (army[id] ?? 0) + missing;
+/** Of equals the first. */
+function findCheapest(offers: readonly UnitId[], prices: Fielder['nationPrices']): UnitId | undefined {
+  let cheapest: UnitId | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const id of offers) {
+    const cost = calculateRecruitCost(id, prices);
+    if (cost >= least) continue;
+    cheapest = id;
+    least = cost;
+  }
+  return cheapest;
 }
 
 /** At least one of each kind stays. */

@@ -69,15 +69,34 @@ export function getAvailableUnits(epoch: number): UnitId[] {
   });
 }
 
+interface GoodsItem {
+  good: ResourceId;
+  amount: number;
+  usualPrice: number;
+}
+
+/** The unit table's goods as lists: all nations ask for them every day. */
+const listGoods = (pick: (unit: MilitaryUnitType) => PerResource): ReadonlyMap<string, readonly GoodsItem[]> =>
+  new Map(
+    Object.entries(UNIT_TYPES).map(([id, unit]) => [
+      id,
+      (Object.entries(pick(unit)) as [ResourceId, number][]).map(([good, amount]) => ({
+        good,
+        amount,
+        usualPrice: getResource(good)?.basePrice ?? 1,
+      })),
+    ]),
+  );
+const RECRUIT_GOODS = listGoods(({ recruitCost }) => recruitCost);
+const UPKEEP_GOODS = listGoods(({ maintenanceCost }) => maintenanceCost);
+
 /** Silver for one unit; what is no unit can't be had at any price. */
 export function calculateRecruitCost(id: string, prices: PerResource = {}): number {
-  const cost = getUnitType(id)?.recruitCost;
-  if (!cost) return Number.POSITIVE_INFINITY;
+  const goods = RECRUIT_GOODS.get(id);
+  if (!goods) return Number.POSITIVE_INFINITY;
   let value = 0;
-  for (const key in cost) {
-    const good = key as ResourceId;
-    const price = good === 'silver' ? 1 : (prices[good] ?? getResource(good)?.basePrice ?? 1);
-    value += (cost[good] ?? 0) * price;
+  for (const { good, amount, usualPrice } of goods) {
+    value += amount * (good === 'silver' ? 1 : (prices[good] ?? usualPrice));
   }
   return value;
 }
@@ -94,12 +113,11 @@ export function forEachUnit(army: Army, visit: (unit: MilitaryUnitType, count: n
 /** Goods a day. */
 export function calculateArmyMaintenance(army: Army): PerResource {
   const upkeep: PerResource = {};
-  forEachUnit(army, ({ maintenanceCost }, count) => {
-    for (const key in maintenanceCost) {
-      const good = key as ResourceId;
-      upkeep[good] = (upkeep[good] ?? 0) + (maintenanceCost[good] ?? 0) * count;
-    }
-  });
+  for (const id in army) {
+    const count = army[id] ?? 0;
+    const goods = count > 0 ? UPKEEP_GOODS.get(id) : undefined;
+    if (goods) for (const { good, amount } of goods) upkeep[good] = (upkeep[good] ?? 0) + amount * count;
+  }
   return upkeep;
 }
 

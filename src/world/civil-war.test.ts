@@ -106,6 +106,21 @@ describe('a civil war', () => {
   });
 });
 
+it('judges the economy once a year, and so learns of a decline', () => {
+  let host = nation({ wealth: 1000 });
+  const live = (day: number) => {
+    host = { ...host, ...updateNationStability([host], { daysElapsed: day, previousDay: day - 9 }).updates[0] };
+  };
+  live(360);
+  host.wealth = 900;
+  live(711);
+  expect(host.economicGrowth).toBe(0);
+  live(720);
+  expect(host.economicGrowth).toBe(-10);
+  live(729);
+  expect(host).toMatchObject({ stability: 45, economicGrowth: -10 });
+});
+
 it('wears foreign meddling down', () => {
   const { updates } = updateNationStability([nation({ foreignSupport: 15, foreignDestabilization: 0.2 })], {});
   expect(updates[0]).toMatchObject({ foreignSupport: 14.5, foreignDestabilization: 0, stability: 68 });

@@ -1,5 +1,6 @@
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { spansMultipleOf } from './day-span';
 import type {
   CivilWarData,
   GovernmentType,
@@ -194,6 +195,18 @@ export function rollRebellion(nation: Pick<Nation, 'dissidentOrganization' | 'pl
   return Math.random() < (0.1 + 0.02 * surplus) * (nation.playerSupportingRebels ? 1.5 : 1);
 }
 
+/** Dissidents that a peace would leave behind if it cost the whole country. */
+const BLAME = 150;
+
+/** A lost war weakens a government, and its opponents gain by what the peace has cost: a share of people and silver. */
+export function blameForDefeat(nation: Nation, day: number, cost: number): void {
+  nation.recentDefeatDay = day;
+  nation.dissidentOrganization = Math.min(
+    toFiniteNumber(nation.dissidentOrganization) + BLAME * cost,
+    MAX_ORGANIZATION,
+  );
+}
+
 // --- Civil war ---
 
 export function calculateGovernmentStrength(nation: Nation): number {
@@ -341,17 +354,27 @@ export interface StabilityUpdate {
   events: CivilWarEvent[];
 }
 
+const YEAR = 360;
+
+/** Once a year a nation sees how it has done since the last one; the first time it only takes note. */
+function reviewYear({ wealth, wealthLastYear }: Nation): Partial<Nation> {
+  const economicGrowth = wealthLastYear ? Math.round(100 * (wealth / wealthLastYear - 1)) : 0;
+  return { economicGrowth, wealthLastYear: wealth };
+}
+
 /** Returns what changes in each nation; the records themselves stay as they are. */
 export function updateNationStability(
   nations: readonly Nation[],
-  { daysElapsed: day = 0 }: { daysElapsed?: number },
+  { daysElapsed: day = 0, previousDay = day - 1 }: { daysElapsed?: number; previousDay?: number },
 ): StabilityUpdate {
+  const isNewYear = spansMultipleOf(YEAR, previousDay, day);
   const updates: NationUpdate[] = [];
   const events: CivilWarEvent[] = [];
   for (const nation of nations) {
     if (!nation || nation.isPlayer) continue;
     const { value, level, factors } = calculateNationStability(nation, { daysElapsed: day });
     const update: NationUpdate = { id: nation.id, stability: value, stabilityLevel: level, stabilityFactors: factors };
+    if (isNewYear) Object.assign(update, reviewYear(nation));
     const event = { nationId: nation.id, nationName: nation.name, day };
 
     const pass = progressCivilWar(nation, day);

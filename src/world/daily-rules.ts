@@ -5,7 +5,7 @@ import type { PerResource, PerStratum, StratumId } from '../content/records';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import { applySilverChange } from '../war/war-losses';
 import { capRelationAtWar } from './diplomacy/relations';
-import { getEpochResearchNeeds, readEpochProgress } from './economy/epoch-progress';
+import { type EpochSpread, findsWayToEpoch, getEpochResearchNeeds, readEpochProgress } from './economy/epoch-progress';
 import type { Nation } from './records';
 
 // Small rules of a foreign nation's day. They change the records that they are given.
@@ -103,8 +103,16 @@ export function collectInstallmentPayment({ nation, resources, logs, onTreasuryC
   return amount;
 }
 
-/** Takes a nation into the next era once it has the knowledge, the people and the silver for it. */
-export function advanceNationEpoch(nation: Nation | null | undefined, logs: string[], tick = 0): void {
+/**
+ * Takes a nation into the next era once it has the knowledge, the people and the silver for it, and, where `spread`
+ * says how far the world has come, has found its way there.
+ */
+export function advanceNationEpoch(
+  nation: Nation | null | undefined,
+  logs: string[],
+  tick = 0,
+  spread?: EpochSpread,
+): void {
   if (!nation || nation.isRebelNation) return;
   const epoch = toFiniteNumber(nation.epoch) + 1;
   const next = EPOCHS[epoch];
@@ -116,6 +124,7 @@ export function advanceNationEpoch(nation: Nation | null | undefined, logs: stri
   const gathered = readEpochProgress(nation);
   const needs = getEpochResearchNeeds(epoch);
   if (gathered.science < needs.science || gathered.culture < needs.culture) return;
+  if (spread && !findsWayToEpoch(epoch, spread)) return;
 
   nation._scienceAccum = gathered.science - needs.science;
   nation._cultureAccum = gathered.culture - needs.culture;

@@ -82,6 +82,7 @@ function fitToPlayer(nation: Nation, power: CompleteProfile, player: PlayerMeasu
   });
   nation.population = population;
   nation.wealth = wealth;
+  nation.wealthLastYear = undefined;
   nation.budget = Math.max(50, wealth * budgetRatio);
   nation.wealthTemplate ??= wealth;
   nation.economyTraits = { ...nation.economyTraits, ownBasePopulation: population, ownBaseWealth: wealth };

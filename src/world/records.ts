@@ -665,7 +665,9 @@ interface NationEconomy {
   tradeNeeds?: TradeNeeds;
   productionCapacity?: number;
   economyScore?: number;
+  /** Percent in the last year. */
   economicGrowth?: number;
+  wealthLastYear?: number;
   /** Toward the next era. */
   _scienceAccum?: number;
   _cultureAccum?: number;

@@ -18,7 +18,10 @@ import { isNationVisible } from '../../world/visibility';
 import type { Day } from '../day';
 import { getStepPeriod, shouldRunThisTick } from '../tick-scheduler';
 
-/** Whoever the player has heard of takes part in the world's affairs. */
+/**
+ * Whoever the player has heard of takes part in the world's affairs, all on the same day: a nation finds its allies,
+ * partners and rivals only among those who are there.
+ */
 export function listDiplomats({ nations, epoch }: Day): Nation[] {
   return nations.filter((nation) => !nation.isRebelNation && isNationVisible(nation, epoch));
 }

@@ -1,6 +1,6 @@
 import { getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
 import { BUILDINGS } from '../../content/buildings';
-import { applyCostModifier, calculateBuildingCost, checkUpgradeLevelUnlocked } from '../../content/costs';
+import { applyCostModifier, calculateBuildingCost } from '../../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../../content/difficulty';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../../content/records';
 import { calculateBuildingProfit } from '../../government/economic-systems';
@@ -13,8 +13,8 @@ import {
 import type { BuilderPost, MinisterExpansionDays } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import { addTo, changeResource, changeSilver, type Day } from '../day';
+import { getLevelFigures, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
 import { valueAtMarket } from '../rules/goods';
-import { getBuildingLevelCounts } from '../tick-scheduler';
 import { sumWealth } from './stability';
 
 export const MINISTER_EXPANSION_CONFIG = {
@@ -137,18 +137,20 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
 
 /** Owners put their wealth into better buildings, of each kind and level one a day. */
 export function upgradeBuildings(day: Day): void {
-  const { tick, epoch, techs } = day;
   const stock: PerResource = { ...day.resources };
-  for (const { id, owner } of BUILDINGS) {
+  const { isKnown } = readGoodsMarket(day);
+  for (const building of BUILDINGS) {
+    const { id, owner } = building;
     const count = day.buildings[id] ?? 0;
     const maxLevel = getMaxUpgradeLevel(id);
     if (!(count > 0) || maxLevel <= 0 || !owner) continue;
     const members = day.popStructure[owner];
     if (!(members > 0)) continue;
     const wealthPerHead = day.wealth[owner] / members;
-    const levels = getBuildingLevelCounts(tick, id, day.buildingUpgrades, count).fullLevelCounts;
+    const { levels } = getStandingBuildings(day, building, count);
     for (let level = 0; level < maxLevel; level += 1) {
-      if (!((levels[level] ?? 0) > 0) || !checkUpgradeLevelUnlocked(id, level + 1, epoch, techs).unlocked) continue;
+      if (!levels.some((standing) => standing.level === level)) continue;
+      if (!getLevelFigures(building, level + 1).inputs.every(({ at }) => isKnown[at])) continue;
       const cost = getUpgradeCost(id, level + 1, 0);
       if (!cost) continue;
       const price = valueAtMarket(cost, { prices: day.prices });

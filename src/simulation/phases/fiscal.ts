@@ -1,6 +1,7 @@
 import { FINANCIAL_SATISFACTION_LEVELS } from '../../government/officials/finances';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { addRate, changeSilver, type Day } from '../day';
+import { sumWealth } from './stability';
 
 const TAXES = ['headTax', 'industryTax', 'businessTax', 'tariff'] as const;
 
@@ -91,6 +92,7 @@ function skimTaxes(day: Day, skim: number): void {
   });
   day.ledger.transfer('state', 'official', skim, 'corruption');
   day.classIncome.official += skim;
+  sumWealth(day);
 }
 
 /** Writes each line that came up many times once. */

@@ -49,9 +49,9 @@ export function runForeignInvestments(day: Day): void {
 function react(day: Day, changes: ReadonlyMap<string, number>): void {
   if (changes.size === 0) return;
   const { foreignInvestmentPolicy = 'normal', foreignInvestmentPolicyOverrides } = day.params;
-  day.nations = day.nations.map((nation) => {
+  for (const nation of day.nations) {
     const change = changes.get(nation.id);
-    if (!change) return nation;
+    if (!change) continue;
     const monthly = change * 30;
     if (day.tick % 30 === 0 && Math.abs(monthly) >= 1) {
       const { label } = getForeignInvestmentPolicy(
@@ -65,8 +65,8 @@ function react(day: Day, changes: ReadonlyMap<string, number>): void {
           : `✅ ${nation.name}对我国的外资${label}政策表示赞赏（关系+${monthly.toFixed(0)}/月）`,
       );
     }
-    return { ...nation, relation: clampFinite((nation.relation ?? 50) + change, 0, 100, 50) };
-  });
+    nation.relation = clampFinite((nation.relation ?? 50) + change, 0, 100, 50);
+  }
 }
 
 export function upgradeForeignInvestments(day: Day): void {

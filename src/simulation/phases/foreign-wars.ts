@@ -1,11 +1,13 @@
 import { processAIAIWarProgression } from '../../war/ai/foreign-war-progress';
 import { checkOpportunisticWars, processAIAIWarDeclarations, updateWarPreparations } from '../../war/ai/foreign-wars';
-import type { Day } from '../day';
+import { type Day, sliceForTick } from '../day';
 import { transferAnnexedInvestments } from '../rules/investment-lists';
-import { shouldRunThisTick } from '../tick-scheduler';
+import { getStepPeriod, shouldRunThisTick } from '../tick-scheduler';
 import { listDiplomats } from './diplomacy';
 
 const PROGRESS_PERIOD = 7;
+/** Nations that weigh war and peace on one day of decision. */
+const COUNCILS = 2;
 
 /** Nations prepare wars against each other, declare them, and fight them week by week. */
 export function wageForeignWars(day: Day): void {
@@ -17,7 +19,12 @@ export function wageForeignWars(day: Day): void {
   if (mayDecide) {
     checkOpportunisticWars(diplomats, tick, logs, { organizations });
     updateWarPreparations(diplomats, tick, logs, day.nations);
-    processAIAIWarDeclarations(diplomats, day.nations, tick, logs, { organizations }, vassalRequests);
+    const deciders = sliceForTick(
+      tick / getStepPeriod('aiDecision'),
+      diplomats,
+      Math.ceil(diplomats.length / COUNCILS),
+    );
+    processAIAIWarDeclarations(deciders, day.nations, tick, logs, { organizations }, vassalRequests);
   }
   if (!isWeekly) return;
   const { militaryCorps = [], generals = [] } = params;

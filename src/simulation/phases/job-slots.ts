@@ -1,18 +1,17 @@
-import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
 import { BUILDINGS, getEmployers } from '../../content/buildings';
 import { getBusinessTaxRate, getHeadTaxRate, getProducedResources, isResourceUnlocked } from '../../content/costs';
-import { getBuildingOwnershipBreakdown } from '../../content/ownership';
-import type { PerStratum, ResourceId, StratumId } from '../../content/records';
+import { type BuildingHolder, getBuildingOwnershipBreakdown } from '../../content/ownership';
+import type { BuildingId, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { averageWage, getHeadTaxPerMember } from '../../content/wages';
 import { getLegitimacyTaxModifier } from '../../government/legitimacy';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { getUnitPopulationCost } from '../../war/units';
+import type { ForeignInvestment } from '../../world/records';
 import { addTo, type BuildingOwnership, type Day } from '../day';
-import { isRealResource } from '../rules/goods';
+import { type GoodsMarket, getLevelFigures, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_PRIORITY_ORDER, sumPeople } from '../rules/strata-order';
 import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wages';
-import { getBuildingLevelCounts } from '../tick-scheduler';
 import { fillJobVacancies } from './job-filling';
 
 /** People who live in the country without a single house. */
@@ -34,37 +33,33 @@ function countBuildings(day: Day): void {
   const { params, bonuses, jobsAvailable } = day;
   let maxPop = BASE_MAX_POP + bonuses.extraMaxPop + toFiniteNumber(params.maxPopBonus);
   for (const id of STRATUM_PRIORITY_ORDER) jobsAvailable[id] = 0;
+  const holdings = findHoldings(day);
   for (const building of BUILDINGS) {
     const count = day.buildings[building.id] ?? 0;
     if (!(count > 0)) continue;
-    const { fullLevelCounts } = getBuildingLevelCounts(day.tick, building.id, day.buildingUpgrades, count);
-    const required: PerStratum = {};
+    const { levels, jobs: required } = getStandingBuildings(day, building, count);
     let ownerSlots = 0;
     let hasJobs = false;
-    for (const key in fullLevelCounts) {
-      const standing = fullLevelCounts[key as unknown as number] ?? 0;
-      if (standing <= 0) continue;
-      const { output, jobs } = getBuildingEffectiveConfig(building, Number(key));
-      maxPop += (output.maxPop ?? 0) * standing;
-      day.militaryCapacity += (output.militaryCapacity ?? 0) * standing;
-      for (const role in jobs) {
-        const slots = (jobs[role as StratumId] ?? 0) * standing;
+    for (const { count: standing, figures } of levels) {
+      maxPop += figures.maxPop * standing;
+      day.militaryCapacity += figures.militaryCapacity * standing;
+      for (const { role, slots } of figures.jobs) {
         if (slots <= 0) continue;
         hasJobs = true;
-        addTo(required, role as StratumId, slots);
-        addTo(jobsAvailable, role as StratumId, slots);
-        if (role === building.owner) ownerSlots += slots;
+        addTo(jobsAvailable, role, slots * standing);
+        if (role === building.owner) ownerSlots += slots * standing;
       }
     }
     if (!hasJobs) continue;
-    const ownership = foldOwnership(day, building.id, count);
+    const ownership = foldOwnership(day, building.id, count, holdings);
     day.buildingOwnership[building.id] = ownership;
     day.buildingJobsRequired[building.id] = required;
     // Officials, the state and foreigners run their buildings themselves: no place for an owner is open there.
     const others = count - ownership.stratumCount;
     if (building.owner && ownerSlots > 0 && others > 0) {
       const removed = (ownerSlots / count) * others;
-      required[building.owner] = Math.max(0, (required[building.owner] ?? 0) - removed);
+      const left = Math.max(0, (required[building.owner] ?? 0) - removed);
+      day.buildingJobsRequired[building.id] = { ...required, [building.owner]: left };
       jobsAvailable[building.owner] = Math.max(0, (jobsAvailable[building.owner] ?? 0) - removed);
     }
   }
@@ -72,8 +67,30 @@ function countBuildings(day: Day): void {
   day.maxPop = Math.floor(maxPop);
 }
 
-function foldOwnership(day: Day, id: (typeof BUILDINGS)[number]['id'], count: number): BuildingOwnership {
-  const { officials = [], foreignInvestments = [] } = day.params;
+/** The kinds of buildings of which officials or foreigners hold some. */
+interface Holdings {
+  ofOfficials: ReadonlySet<string>;
+  ofForeigners: ReadonlyMap<string, ForeignInvestment[]>;
+}
+
+function findHoldings({ params }: Day): Holdings {
+  const ofOfficials = new Set<string>();
+  const holders: readonly BuildingHolder[] = params.officials ?? [];
+  for (const { _propertySummary, _managedSummary, managedBuildings = [] } of holders) {
+    for (const id in _propertySummary?.byBuilding) ofOfficials.add(id);
+    for (const id in _managedSummary?.byBuilding) ofOfficials.add(id);
+    for (const { buildingId } of managedBuildings) if (buildingId) ofOfficials.add(buildingId);
+  }
+  const ofForeigners = new Map<string, ForeignInvestment[]>();
+  for (const investment of params.foreignInvestments ?? []) {
+    const known = ofForeigners.get(investment.buildingId);
+    if (known) known.push(investment);
+    else ofForeigners.set(investment.buildingId, [investment]);
+  }
+  return { ofOfficials, ofForeigners };
+}
+
+function foldOwnership(day: Day, id: BuildingId, count: number, holdings: Holdings): BuildingOwnership {
   const ownership: BuildingOwnership = {
     stratumCount: 0,
     officialCount: 0,
@@ -83,11 +100,12 @@ function foldOwnership(day: Day, id: (typeof BUILDINGS)[number]['id'], count: nu
     stateManagedBy: {},
     totalCount: count,
   };
-  if (officials.length === 0 && foreignInvestments.length === 0) {
+  const investments = holdings.ofForeigners.get(id);
+  if (!investments && !holdings.ofOfficials.has(id)) {
     ownership.stratumCount = count;
     return ownership;
   }
-  for (const share of getBuildingOwnershipBreakdown(id, count, officials, foreignInvestments)) {
+  for (const share of getBuildingOwnershipBreakdown(id, count, day.params.officials, investments)) {
     if (share.ownerType === 'stratum') ownership.stratumCount += share.count;
     else if (share.ownerType === 'foreign') ownership.foreignCount += share.count;
     else if (share.ownerType === 'official') {
@@ -180,12 +198,14 @@ function removePeople(day: Day, count: number): void {
   }
 }
 
+const ESSENTIAL_BUILDINGS = BUILDINGS.filter(
+  ({ owner, output, jobs }) => owner && jobs?.[owner] && (output.food || output.cloth),
+);
+
 /** Who makes the food and the cloth of the country. */
 function findEssentialOwners(day: Day): Set<StratumId> {
   const owners = new Set<StratumId>();
-  for (const { id, owner, output, jobs } of BUILDINGS) {
-    if (owner && jobs?.[owner] && (day.buildings[id] ?? 0) > 0 && (output.food || output.cloth)) owners.add(owner);
-  }
+  for (const { id, owner } of ESSENTIAL_BUILDINGS) if (owner && (day.buildings[id] ?? 0) > 0) owners.add(owner);
   return owners;
 }
 
@@ -215,6 +235,7 @@ function setTaxModifiers(day: Day): void {
 
 function hire(day: Day): void {
   const { popStructure, population, jobsAvailable } = day;
+  const market = readGoodsMarket(day);
   const producers = { food: RESOURCES.food.defaultOwner, cloth: RESOURCES.cloth.defaultOwner };
   const inCrisis = new Set<StratumId>();
   const locked = new Set<StratumId>();
@@ -232,7 +253,7 @@ function hire(day: Day): void {
     getExpectedWage(role) {
       const wage = getMarketWage(day, role);
       const isSmall = popStructure[role] <= SMALL_POPULATION_THRESHOLD;
-      return isSmall || inCrisis.has(role) ? Math.max(estimateRoleIncome(day, role), wage, 0.01) : wage;
+      return isSmall || inCrisis.has(role) ? Math.max(estimateRoleIncome(day, role, market), wage, 0.01) : wage;
     },
     getHeadTaxRate: (role) => getHeadTaxRate(role, day.headTaxRates),
     effectiveTaxModifier: day.effectiveTaxModifier,
@@ -241,7 +262,7 @@ function hire(day: Day): void {
 }
 
 /** What a member could earn in the buildings that employ the stratum. */
-function estimateRoleIncome(day: Day, role: StratumId): number {
+function estimateRoleIncome(day: Day, role: StratumId, { prices }: GoodsMarket): number {
   const reference = getMarketWage(day, role);
   const previousWage = (id: StratumId): number => day.marketWages[id] || getMarketWage(day, id);
   const efficiency = getSubsidyEfficiency(day);
@@ -251,19 +272,21 @@ function estimateRoleIncome(day: Day, role: StratumId): number {
   let weight = 0;
   for (const building of getEmployers(role)) {
     const count = day.buildings[building.id] ?? 0;
-    const { jobs, owner, input = {}, output, marketConfig } = building;
-    const slots = jobs?.[role] ?? 0;
-    if (!(count > 0 && slots > 0) || !jobs) continue;
+    const { owner, marketConfig } = building;
+    const { inputs, outputs, jobs, config } = getLevelFigures(building);
+    const slots = config.jobs[role] ?? 0;
+    if (!(count > 0 && slots > 0)) continue;
     let value = 0;
-    for (const id in output)
-      if (isRealResource(id) || id === 'silver')
-        value += (output[id as ResourceId] ?? 0) * getTickPrice(day, id as ResourceId);
+    for (const { id, at, isReal, amount } of outputs) {
+      if (isReal) value += amount * (prices[at] as number);
+      else if (id === 'silver') value += amount * getTickPrice(day, id);
+    }
     let cost = 0;
-    for (const id in input) cost += (input[id as ResourceId] ?? 0) * getTickPrice(day, id as ResourceId);
+    for (const { at, amount } of inputs) cost += amount * (prices[at] as number);
     const taxRate = getBusinessTaxRate(building.id, day.businessTaxRates);
     if (owner === role) {
       let wages = 0;
-      for (const id in jobs) if (id !== role) wages += (jobs[id as StratumId] ?? 0) * previousWage(id as StratumId);
+      for (const job of jobs) if (job.role !== role) wages += job.slots * previousWage(job.role);
       const margin = clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
       const tax = taxRate < 0 ? taxRate * efficiency : Math.max(0, value) * taxRate;
       const earned = Math.max(Math.max(0, value - cost) * margin, value - cost - wages) - headTax - tax;
@@ -276,7 +299,7 @@ function estimateRoleIncome(day: Day, role: StratumId): number {
     if (estimate < reference / 2 || subsidy > 0) {
       const added = value - cost + subsidy;
       let workers = 0;
-      for (const id in jobs) if (id !== owner) workers += jobs[id as StratumId] ?? 0;
+      for (const job of jobs) if (job.role !== owner) workers += job.slots;
       if (added > 0 && workers > 0) estimate = Math.max(estimate, (added * 0.4) / workers, reference);
     }
     income += estimate * slots * count;

@@ -1,15 +1,15 @@
-import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
 import { BUILDINGS } from '../../content/buildings';
 import { getBusinessTaxRate } from '../../content/costs';
 import { getInventoryTargetDaysMultiplier } from '../../content/difficulty';
-import type { BuildingDefinition, ResourceId, StratumId } from '../../content/records';
+import type { ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, RESOURCE_IDS, RESOURCES } from '../../content/resources';
+import { STRATUM_IDS } from '../../content/strata';
 import { calculateTradeDisruption } from '../../war/damage';
-import { addRate, addTo, type Day } from '../day';
-import { DEFAULT_MIN_PRICE, getBasePrice, REAL_RESOURCES } from '../rules/goods';
+import { addRate, addTo, type Day, type EveryStratum } from '../day';
+import { type GoodsMarket, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
+import { DEFAULT_MIN_PRICE, getBasePrice, isRealResource } from '../rules/goods';
 import { weightLivingCost } from '../rules/living-costs';
 import { getMarketWage } from '../rules/wages';
-import { getBuildingLevelCounts } from '../tick-scheduler';
 
 const WAGE_SMOOTHING = 0.35;
 
@@ -22,11 +22,14 @@ export function floorStocks(day: Day): void {
 export function updateMarket(day: Day): void {
   updateWages(day);
   disruptSupply(day);
-  const producers = findProducers(day);
+  const goods = readGoodsMarket(day);
+  const producers = findProducers(day, goods);
   const war = getWarPremium(day);
   const targetDays = getInventoryTargetDaysMultiplier(day.params.difficulty);
   day.newPrices = { ...day.prices };
-  for (const id of REAL_RESOURCES) day.newPrices[id] = formPrice(day, id, producers.get(id), targetDays, war);
+  RESOURCE_IDS.forEach((id, at) => {
+    if (isRealResource(id)) day.newPrices[id] = formPrice(day, id, producers[at], targetDays, war);
+  });
 }
 
 function updateWages(day: Day): void {
@@ -59,44 +62,42 @@ function disruptSupply(day: Day): void {
 
 /** One level of a kind of building that makes a good. */
 interface Producer {
-  building: BuildingDefinition;
+  /** Of the business tax. */
+  taxRate: number;
   count: number;
   amount: number;
   /** Inputs, wages and the owner's living for a day, without tax. */
   cost: number;
 }
 
-/** The buildings are gone through once, not once for each good. */
-function findProducers(day: Day): Map<ResourceId, Producer[]> {
-  const producers = new Map<ResourceId, Producer[]>();
+/** Who makes each good, in the order of `RESOURCE_IDS`. The buildings are gone through once, not once for each good. */
+function findProducers(day: Day, { prices, taxRates }: GoodsMarket): (Producer[] | undefined)[] {
+  const producers: (Producer[] | undefined)[] = RESOURCE_IDS.map(() => undefined);
+  const wages = {} as EveryStratum;
+  for (const id of STRATUM_IDS) wages[id] = day.newWages[id] || getMarketWage(day, id);
   for (const building of BUILDINGS) {
     const standing = day.buildings[building.id] ?? 0;
     if (!(standing > 0)) continue;
-    const { fullLevelCounts } = getBuildingLevelCounts(day.tick, building.id, day.buildingUpgrades, standing);
-    for (const level in fullLevelCounts) {
-      const count = fullLevelCounts[level as unknown as number] ?? 0;
-      if (count <= 0) continue;
-      const { input, output, jobs, owner } = getBuildingEffectiveConfig(building, Number(level));
+    const taxRate = getBusinessTaxRate(building.id, day.businessTaxRates);
+    const { owner } = building;
+    const weights = building.marketConfig?.wage ?? DEFAULT_MARKET_CONFIG.wage;
+    const ownerCost = owner ? weightLivingCost(day.livingCosts[owner], weights) : 0;
+    for (const { count, figures } of getStandingBuildings(day, building, standing).levels) {
+      const { inputs, outputs, jobs } = figures;
       let cost = 0;
-      for (const key in input) {
-        const id = key as ResourceId;
-        cost += (input[id] ?? 0) * (day.prices[id] || getBasePrice(id)) * (1 + (day.resourceTaxRates[id] ?? 0));
+      for (const { at, amount } of inputs) cost += amount * (prices[at] as number) * (1 + (taxRates[at] as number));
+      let ownerSlots = 0;
+      for (const { role, slots } of jobs) {
+        if (role === owner) ownerSlots = slots;
+        else cost += slots * wages[role];
       }
-      for (const key in jobs) {
-        const role = key as StratumId;
-        if (role !== owner) cost += (jobs[role] ?? 0) * (day.newWages[role] || getMarketWage(day, role));
-      }
-      if (owner) {
-        const weights = building.marketConfig?.wage ?? DEFAULT_MARKET_CONFIG.wage;
-        cost += weightLivingCost(day.livingCosts[owner], weights) * (jobs[owner] ?? 0);
-      }
-      for (const key in output) {
-        const id = key as ResourceId;
-        const amount = output[id] ?? 0;
+      cost += ownerCost * ownerSlots;
+      for (const { at, amount } of outputs) {
         if (!(amount > 0)) continue;
-        const list = producers.get(id) ?? [];
-        list.push({ building, count, amount, cost });
-        producers.set(id, list);
+        const producer = { taxRate, count, amount, cost };
+        const known = producers[at];
+        if (known) known.push(producer);
+        else producers[at] = [producer];
       }
     }
   }
@@ -171,8 +172,7 @@ function formPrice(
     const costWeight = isVolatile && multiplier < 1 ? 0.1 : ratio > 1 ? Math.max(0.05, 0.5 / ratio ** 1.2) : 0.5;
     let sum = 0;
     let weight = 0;
-    for (const { building, count, amount, cost } of producers) {
-      const rate = getBusinessTaxRate(building.id, day.businessTaxRates);
+    for (const { taxRate: rate, count, amount, cost } of producers) {
       const tax = rate < 0 ? rate : Math.max(0, amount * (day.prices[id] ?? basePrice)) * rate;
       const unitCost = Math.max(0, (cost + Math.min(tax, 0.3 * cost)) / amount);
       const output = amount * count;

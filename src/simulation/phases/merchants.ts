@@ -1,6 +1,7 @@
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { AI_NATION_CONFIG } from '../../world/economy/economy-state';
 import { getNationShortageSurplus } from '../../world/economy/nation-prices';
 import { computeNationResourcePrice } from '../../world/economy/prices';
 import type { Nation } from '../../world/records';
@@ -205,9 +206,9 @@ interface TradeOrder {
 const getLoad = ({ voyage, isPressed }: TradeOrder, wanted: number): number =>
   isPressed ? PRESSED_LOADS * voyage.config.maxPurchaseAmount : Math.min(voyage.config.maxPurchaseAmount, wanted);
 
-/** What the partner has left of the good: nobody can buy what is already sold and only waits for its ship. */
-function countUnsold({ voyage, partner, resource }: TradeOrder): number {
-  let left = partner.inventory?.[resource] ?? 0;
+/** What the partner sells: neither its last reserve nor what is already sold and only waits for its ship. */
+function countForSale({ voyage, partner, resource }: TradeOrder, target: number): number {
+  let left = (partner.inventory?.[resource] ?? 0) - target * AI_NATION_CONFIG.resources.minInventoryRatio;
   for (const trade of voyage.pending) {
     if (trade.type === 'import' && trade.resource === resource && trade.partnerId === partner.id) left -= trade.amount;
   }
@@ -307,7 +308,7 @@ function executeImportTrade(order: TradeOrder): PendingTrade | null {
   const amount = Math.min(
     getLoad(order, Math.max(10, surplusAmount + 0.05 * target)),
     order.wealthPerBatch / (foreignPrice * (1 + Math.max(0, tariffRate))),
-    countUnsold(order) / batches,
+    countForSale(order, target) / batches,
   );
   if (!(amount > 0.1)) return null;
   const purchase = foreignPrice * amount;

@@ -72,6 +72,13 @@ it('lets nations end: annexed, past their time, or not yet begun', () => {
   expect(nations[2]).toEqual(later);
 });
 
+it('begins with a nation in the nation’s own era, also in a game loaded before the two had met', () => {
+  const met = liveDays(1, [nation({ appearEpoch: 5, epoch: 0 }), nation({ appearEpoch: 5, epoch: undefined })]);
+  expect(met.nations.map(({ epoch }) => epoch)).toEqual([5, 5]);
+  const old = nation({ appearEpoch: 1, epoch: 3, foreignPower: { initializedAtTick: 1 } });
+  expect(liveDays(1, [old]).nations[0]?.epoch).toBe(3);
+});
+
 it('ends a rebellion that drags on', () => {
   const rebels = nation({
     isRebelNation: true,

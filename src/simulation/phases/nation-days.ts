@@ -29,19 +29,8 @@ import { conductWar, considerWar, countWarDay, fightAsRebels, saveCapital } from
  * for the nation's turn, which stands for all days since the one before it.
  */
 export function liveNationDays(day: Day): void {
-  // From here on the nations belong to the day: all rules may write into them, also into each other's.
-  day.nations = day.nations.map(copyNation);
   const world = createWorldDay(day);
   for (let at = 0; at < day.nations.length; at++) liveNationDay(world, at);
-}
-
-/** Other maps are replaced by whoever changes them; into wars the rules write. */
-function copyNation(nation: Nation): Nation {
-  const copy = { ...nation };
-  if (!nation.foreignWars) return copy;
-  copy.foreignWars = {};
-  for (const id in nation.foreignWars) copy.foreignWars[id] = { ...nation.foreignWars[id]! };
-  return copy;
 }
 
 function liveNationDay(world: WorldDay, at: number): void {
@@ -62,7 +51,9 @@ function liveNationDay(world: WorldDay, at: number): void {
   if (isExpired && nation.isAtWar) leaveWar(nation);
   if (nation.isAtWar && hasDefensivePact(nation, tick)) nation.treaties = withoutDefensivePact(nation.treaties);
   nation.alliedWithPlayer = isAlliedWithPlayer(nation, day.organizations, tick);
-  nation.epoch ??= nation.foreignPower?.initializedAtTick ? epoch : (nation.appearEpoch ?? 0);
+  if (nation.foreignPower?.initializedAtTick) nation.epoch ??= epoch;
+  // A game loaded before the two have met holds an era of 0.
+  else nation.epoch = Math.max(nation.epoch ?? 0, nation.appearEpoch ?? 0);
   if (!isExpired) keepTreaties(world, nation);
   if (nation.isRebelNation) {
     clampNationToEconomyBase(nation);
@@ -143,6 +134,7 @@ function liveEconomically(
     gameSpeed: day.params.gameSpeed,
     allowHeavyUpdate: isTurn,
     previousSliceDay: turns.previousDay,
+    inPlace: true,
   });
 }
 
@@ -162,11 +154,11 @@ function getHomelandPressure(nationId: string, fronts: readonly WarFront[]): num
   return pressure;
 }
 
-function develop({ day, turns }: WorldDay, nation: Nation): void {
+function develop({ day, turns, knownEpoch }: WorldDay, nation: Nation): void {
   const { tick } = day;
   const epoch = nation.epoch ?? 0;
   updateVirtualBuildings(nation, epoch, tick, turns.previousDay);
-  advanceNationEpoch(nation, day.logs, tick);
+  advanceNationEpoch(nation, day.logs, tick, { knownEpoch, days: tick - turns.previousDay });
   if (nation.epoch !== epoch) nation._epochJustUpgraded = nation.epoch;
   if (nation._needsBuildingReplan) {
     planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });

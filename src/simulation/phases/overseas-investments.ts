@@ -36,7 +36,7 @@ export function runOverseasInvestments(day: Day): void {
     const good = id as ResourceId;
     changeResource(day, good, playerInventoryChanges[good] ?? 0, 'overseas_investment_return');
   }
-  day.nations = day.nations.map((nation) => updateHost(nation, result));
+  for (const nation of day.nations) updateHost(nation, result);
 }
 
 function payOwners({ wealth, classFinancialData }: Day, { profitByStratum, costsByStratum }: OverseasDayResult): void {
@@ -57,18 +57,19 @@ function payOwners({ wealth, classFinancialData }: Day, { profitByStratum, costs
   }
 }
 
-function updateHost(nation: Nation, { marketChanges, nationInvestmentEffects }: OverseasDayResult): Nation {
+function updateHost(nation: Nation, { marketChanges, nationInvestmentEffects }: OverseasDayResult): void {
   const goods = marketChanges.get(nation.id);
-  if (!goods) return nation;
-  const host = { ...nation, _investmentEffects: nationInvestmentEffects.get(nation.id) ?? nation._investmentEffects };
-  if (!nation.inventory) return host;
+  if (!goods) return;
+  nation._investmentEffects = nationInvestmentEffects.get(nation.id) ?? nation._investmentEffects;
+  if (!nation.inventory) return;
   const inventory = { ...nation.inventory };
   for (const key in goods) {
     const id = key as ResourceId;
     inventory[id] = Math.max(0, (inventory[id] ?? 0) + (goods[id] ?? 0));
   }
   // The stock stands on the record under two names.
-  return Object.assign(host, { inventory, nationInventories: { ...inventory } });
+  nation.inventory = inventory;
+  nation.nationInventories = { ...inventory };
 }
 
 export function upgradeOverseasInvestments(day: Day): void {

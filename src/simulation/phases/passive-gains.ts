@@ -5,7 +5,10 @@ import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite } from '../../platform/numbers';
 import { addRate, changeResource, type Day } from '../day';
 
-/** What technologies, decrees and ideologies bring or cost without anybody working for it. */
+/**
+ * What technologies, decrees and ideologies bring or cost without anybody working for it. Percentages are promised of
+ * what the country makes, so this comes after the day's work.
+ */
 export function applyPassiveGains(day: Day): void {
   const { bonuses, population } = day;
   gain(day, bonuses.passiveGains, 1, 'passive');

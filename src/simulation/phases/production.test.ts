@@ -56,3 +56,13 @@ it('runs the offices of the state from the treasury, untaxed', () => {
   expect(day.stateBuildingSilverOutput).toBeGreaterThan(0);
   expect(day.resources.silver).toBeCloseTo(1000 + day.audit.total);
 });
+
+it('does half the work of a farm with half the farmers', () => {
+  const work = (peasant: number): number => {
+    const day = startDay({ buildings: { farm: 10 }, popStructure: { peasant }, population: peasant });
+    prepareJobs(day);
+    runProduction(day);
+    return day.buildingFinancialData.farm?.actualMultiplier ?? 0;
+  };
+  expect(work(15)).toBeCloseTo(work(30) / 2);
+});

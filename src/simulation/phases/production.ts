@@ -1,27 +1,32 @@
-import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
-import { BUILDINGS, paysBusinessTax } from '../../content/buildings';
-import { getBusinessTaxRate, isResourceUnlocked } from '../../content/costs';
-import type { BuildingDefinition, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { BUILDINGS } from '../../content/buildings';
+import { getBusinessTaxRate } from '../../content/costs';
+import type { BuildingDefinition, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
-import { STRATUM_IDS } from '../../content/strata';
+import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { clampFinite } from '../../platform/numbers';
 import { getWarIndustryBoost } from '../../war/damage';
-import { type BuildingWork, getWagePressure, type LevelWork, type OwnerKey, type WagePlan } from '../building-work';
+import { type BuildingWork, getWagePressure, type WagePlan, type WorkingDay } from '../building-work';
 import type { BuildingFinancialData, MarginDetail, ReductionReason } from '../contract';
-import { addCountedLog, addTo, type Day } from '../day';
-import { isRealResource } from '../rules/goods';
+import { addCountedLog, type Day, type EveryStratum } from '../day';
+import {
+  type GoodFlow,
+  type GoodsMarket,
+  getStandingBuildings,
+  type OwnerKey,
+  readGoodsMarket,
+  type StandingBuildings,
+} from '../rules/building-figures';
 import { getMarketWage, getTickPrice, getWageFloor } from '../rules/wages';
-import { getBuildingLevelCounts } from '../tick-scheduler';
 import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
 import { settleBuilding } from './settlement';
 
 /** Output that a gatherer without tools still brings home. */
 const BY_HAND = 0.2;
 const STRIKE_FACTOR = 0.3;
+const NO_JOBS: Readonly<PerStratum> = {};
 const MINED: readonly ResourceId[] = ['iron', 'copper', 'coal', 'stone'];
 
-/** What all buildings share on a day. */
-interface Conditions {
+interface Conditions extends WorkingDay {
   warBoost: { military: number; mining: number };
   frontline: number;
   /** Strata that have had enough. */
@@ -38,53 +43,54 @@ export function runProduction(day: Day): void {
     frontline: Math.max(0, 1 - day.frontlineProductionPenalty),
     striking,
     hasForcedLabor: Object.hasOwn(day.params.activeDecrees ?? {}, 'forced_labor'),
+    ...createWorkingDay(day),
   };
   for (const building of BUILDINGS) {
     const count = day.buildings[building.id] ?? 0;
-    if (count > 0) settleBuilding(day, planWork(day, building, count, conditions));
+    if (count > 0) settleBuilding(day, planWork(day, building, count, conditions), conditions);
   }
   const soldierSlots = day.jobsAvailable.soldier ?? 0;
   if (soldierSlots > 0) day.jobFill._military = { soldier: Math.min(day.popStructure.soldier, soldierSlots) };
 }
 
-function splitLevels(day: Day, building: BuildingDefinition, count: number): LevelWork[] {
-  const { fullLevelCounts } = getBuildingLevelCounts(day.tick, building.id, day.buildingUpgrades, count);
-  const levels: LevelWork[] = [];
-  for (const key in fullLevelCounts) {
-    const standing = fullLevelCounts[key as unknown as number] ?? 0;
-    if (standing <= 0) continue;
-    const config = getBuildingEffectiveConfig(building, Number(key));
-    levels.push({ config, count: standing, owner: config.owner ?? 'state' });
+function createWorkingDay(day: Day): WorkingDay {
+  const { ideoWagesMod } = day.bonuses;
+  const market = readGoodsMarket(day);
+  const fillShares = {} as EveryStratum;
+  const baseWages = {} as EveryStratum;
+  const baskets = {} as EveryStratum;
+  for (const id of STRATUM_IDS) {
+    const slots = day.jobsAvailable[id] ?? 0;
+    fillShares[id] = slots > 0 ? Math.min(1, day.popStructure[id] / slots) : 0;
+    const floor = getWageFloor(day, id);
+    const modifier = (ideoWagesMod[id] ?? 0) + (ideoWagesMod._global ?? 0);
+    baseWages[id] = Math.max(floor, Math.max(getMarketWage(day, id), floor) * (1 + modifier));
+    const { needs } = STRATA[id];
+    let basket = 0;
+    for (const good in needs) basket += (needs[good as ResourceId] ?? 0) * getTickPrice(day, good as ResourceId);
+    baskets[id] = basket;
   }
-  return levels;
-}
-
-function sumConfig(levels: readonly LevelWork[], part: 'input' | 'output'): PerResource {
-  const sum: PerResource = {};
-  for (const { config, count } of levels) {
-    const amounts = config[part];
-    for (const id in amounts) addTo(sum, id as ResourceId, (amounts[id as ResourceId] ?? 0) * count);
-  }
-  return sum;
+  return { market, fillShares, baseWages, baskets };
 }
 
 function planWork(day: Day, building: BuildingDefinition, count: number, conditions: Conditions): BuildingWork {
-  const levels = splitLevels(day, building, count);
-  const owners = new Map<OwnerKey, number>();
-  for (const level of levels) owners.set(level.owner, (owners.get(level.owner) ?? 0) + level.count);
-  const output = sumConfig(levels, 'output');
-  const jobs = day.buildingJobsRequired[building.id] ?? {};
+  const standing = getStandingBuildings(day, building, count);
+  const { owners, outputs } = standing;
+  const { market } = conditions;
+  const jobs = day.buildingJobsRequired[building.id] ?? NO_JOBS;
   const books = createBooks();
   day.buildingFinancialData[building.id] = books;
 
-  const staffing = staffBuilding(day, building, jobs, owners, books);
+  const staffing = staffBuilding(day, building, jobs, owners, books, conditions);
   const bonus = sumBonuses(day, building, conditions);
-  let base = bonus * staffing.ratio * staffing.ownerPresence;
+  let base = bonus * staffing.ratio;
+  // Owners who work alone are the staff: missing twice, a tenth of the farmers would bring in a hundredth of the harvest.
+  if (staffing.hasWorkers) base *= staffing.ownerPresence;
   if (conditions.hasForcedLabor && (building.jobs?.serf || building.jobs?.miner)) base *= 1.2;
   const wageBase = base > 0 ? base : bonus;
 
-  const input = modifyInputs(day, building, sumConfig(levels, 'input'), output);
-  const supply = findSupplyLimit(day, building, input, wageBase);
+  const inputs = modifyInputs(day, building, standing);
+  const supply = findSupplyLimit(day, building, inputs, wageBase, market);
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
   const workable = worksByHand ? BY_HAND : Math.min(1, supply.limit) * conditions.frontline;
   const target = base * workable;
@@ -92,11 +98,10 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
 
   let outputValue = 0;
   let hasValue = false;
-  for (const key in output) {
-    const id = key as ResourceId;
-    if (!isRealResource(id)) continue;
+  for (const { isReal, at, amount } of outputs) {
+    if (!isReal) continue;
     hasValue = true;
-    outputValue += (output[id] ?? 0) * getTickPrice(day, id);
+    outputValue += amount * (market.prices[at] as number);
   }
   const ownerMargin = clampFinite(building.marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
   const inputCost = worksByHand ? 0 : supply.costPerUnit;
@@ -109,7 +114,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   const payable = Math.min(baseWages * wagePressure, forLabor);
   const operatingCost = inputCost + (target > 0 ? payable / target : 0);
 
-  const taxRate = paysBusinessTax(building) ? getBusinessTaxRate(building.id, day.businessTaxRates) : 0;
+  const taxRate = standing.paysTax ? getBusinessTaxRate(building.id, day.businessTaxRates) : 0;
   const businessTax = taxRate >= 0 ? Math.max(0, revenue) * taxRate : taxRate * count;
 
   const margin = hasValue
@@ -120,9 +125,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   // A loss stops the work, but not what the workers are owed for coming.
   let wageMultiplier = Math.min(margin.factor > 0 ? wageTarget * margin.factor : wageTarget, Math.max(0, affordable));
   if (!(multiplier > 0) || !Number.isFinite(multiplier)) multiplier = 0;
-  const isStriking = [...owners.keys(), ...(Object.keys(jobs) as StratumId[])].some(
-    (id) => id !== 'state' && conditions.striking.has(id),
-  );
+  const isStriking = conditions.striking.size > 0 && hasAnyOf(conditions.striking, owners, jobs);
   if (isStriking) {
     multiplier *= STRIKE_FACTOR;
     wageMultiplier *= STRIKE_FACTOR;
@@ -132,24 +135,22 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   books.targetMultiplier = target;
   books.baseMultiplier = base;
   books.productionEfficiency = target > 0 ? multiplier / target : 0;
-  books.marginDetail = margin.detail;
-  const reasons = books.reductionReasons;
-  const reduce = (type: ReductionReason['type'], label: string, factor: number): void => {
-    reasons.push({ type, label, factor });
-  };
-  if (base < 1 && staffing.ratio < 1) reduce('staffing', '人员不足', staffing.ratio);
-  if (supply.limit < 1) reduce('resource', nameShortage(supply.limiting, input), supply.limit);
-  if (margin.ratio !== undefined && margin.ratio < 1) reduce('margin', '利润不足', margin.ratio);
-  if (affordable < target) reduce('cashflow', '现金流不足', affordable / target);
-  if (isStriking) reduce('approval', '满意度不足', STRIKE_FACTOR);
+  if (day.fullBreakdowns) {
+    books.marginDetail = margin.detail;
+    const reduce = (type: ReductionReason['type'], label: string, factor: number): void => {
+      books.reductionReasons.push({ type, label, factor });
+    };
+    if (base < 1 && staffing.ratio < 1) reduce('staffing', '人员不足', staffing.ratio);
+    if (supply.limit < 1) reduce('resource', nameShortage(supply.limiting, inputs), supply.limit);
+    if (margin.ratio !== undefined && margin.ratio < 1) reduce('margin', '利润不足', margin.ratio);
+    if (affordable < target) reduce('cashflow', '现金流不足', affordable / target);
+    if (isStriking) reduce('approval', '满意度不足', STRIKE_FACTOR);
+  }
 
   return {
     building,
-    count,
-    levels,
-    owners,
-    input,
-    output,
+    standing,
+    inputs,
     jobs,
     wagePlans: staffing.wagePlans,
     multiplier,
@@ -163,6 +164,16 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
     worksByHand,
     books,
   };
+}
+
+function hasAnyOf(
+  strata: ReadonlySet<string>,
+  owners: ReadonlyMap<OwnerKey, number>,
+  jobs: Readonly<PerStratum>,
+): boolean {
+  for (const id of owners.keys()) if (strata.has(id)) return true;
+  for (const id in jobs) if (strata.has(id)) return true;
+  return false;
 }
 
 function createBooks(): BuildingFinancialData {
@@ -202,6 +213,8 @@ function sumBonuses(day: Day, building: BuildingDefinition, { warBoost }: Condit
 }
 
 interface Staffing {
+  /** Whether anybody but the owners has a place there. */
+  hasWorkers: boolean;
   ratio: number;
   ownerPresence: number;
   /** What the filled positions ask for. */
@@ -209,17 +222,13 @@ interface Staffing {
   wagePlans: WagePlan[];
 }
 
-function fillShare(day: Day, role: StratumId): number {
-  const slots = day.jobsAvailable[role] ?? 0;
-  return slots > 0 ? Math.min(1, day.popStructure[role] / slots) : 0;
-}
-
 function staffBuilding(
   day: Day,
   building: BuildingDefinition,
-  jobs: PerStratum,
+  jobs: Readonly<PerStratum>,
   owners: ReadonlyMap<OwnerKey, number>,
   books: BuildingFinancialData,
+  { fillShares, baseWages }: WorkingDay,
 ): Staffing {
   const wagePlans: WagePlan[] = [];
   const filledByRole: PerStratum = {};
@@ -231,7 +240,7 @@ function staffBuilding(
   for (const key in jobs) {
     const role = key as StratumId;
     const slots = jobs[role] ?? 0;
-    const share = fillShare(day, role);
+    const share = fillShares[role];
     const filled = slots * share;
     slotTotal += slots;
     filledTotal += filled;
@@ -250,14 +259,12 @@ function staffBuilding(
     hasWorkers = true;
     lowest = Math.min(lowest, share);
     if (filled <= 0) continue;
-    const floor = getWageFloor(day, role);
-    const modifier = (day.bonuses.ideoWagesMod[role] ?? 0) + (day.bonuses.ideoWagesMod._global ?? 0);
-    const baseWage = Math.max(floor, Math.max(getMarketWage(day, role), floor) * (1 + modifier));
+    const baseWage = baseWages[role];
     wagePlans.push({ role, roleSlots: slots, filled, baseWage });
     wageBill += filled * baseWage;
   }
   books.filledByRole = filledByRole;
-  day.jobFill[building.id] = { ...filledByRole };
+  day.jobFill[building.id] = filledByRole;
   const ratio = hasWorkers ? lowest : slotTotal > 0 ? filledTotal / slotTotal : 1;
   if (slotTotal > 0) day.buildingStaffingRatios[building.id] = ratio;
 
@@ -265,30 +272,28 @@ function staffBuilding(
   for (const owner of owners.keys()) {
     if (owner === 'state') continue;
     const hasSlots = (day.jobsAvailable[owner] ?? 0) > 0;
-    ownerPresence = Math.min(ownerPresence, hasSlots ? fillShare(day, owner) : day.popStructure[owner] > 0 ? 1 : 0);
+    ownerPresence = Math.min(ownerPresence, hasSlots ? fillShares[owner] : day.popStructure[owner] > 0 ? 1 : 0);
   }
-  return { ratio, ownerPresence, wageBill, wagePlans };
+  return { hasWorkers, ratio, ownerPresence, wageBill, wagePlans };
 }
 
 /** Officials and ideologies make goods go further; waste makes them go less far. */
-function modifyInputs(day: Day, building: BuildingDefinition, input: PerResource, output: PerResource): PerResource {
+function modifyInputs(day: Day, { id, cat }: BuildingDefinition, standing: StandingBuildings): readonly GoodFlow[] {
+  const { inputs, outputs } = standing;
   const { bonuses } = day;
-  let makesGoods = false;
-  for (const id in output) if (id !== 'maxPop' && id !== 'militaryCapacity') makesGoods = true;
-  if (!makesGoods) return input;
+  if (!outputs.some((flow) => flow.id !== 'maxPop' && flow.id !== 'militaryCapacity')) return inputs;
   const costs = bonuses.ideoBuildingInputMod;
   const modifier =
-    (bonuses.officialProductionInputCost[building.id] ?? 0) +
-    (bonuses.stanceProductionInputCost[building.id] ?? 0) +
-    (costs[building.cat] ?? 0) +
+    (bonuses.officialProductionInputCost[id] ?? 0) +
+    (bonuses.stanceProductionInputCost[id] ?? 0) +
+    (costs[cat] ?? 0) +
     (costs._global ?? 0);
   const factor = modifier === 0 ? 1 : Math.max(0.2, 1 + modifier);
-  for (const key in input) {
-    const id = key as ResourceId;
-    const waste = bonuses.resourceWaste[id] ?? 0;
-    input[id] = (input[id] ?? 0) * factor * Math.max(0, 1 + waste);
-  }
-  return input;
+  return inputs.map((flow) => {
+    const waste = bonuses.resourceWaste[flow.id] ?? 0;
+    const amount = flow.amount * factor * Math.max(0, 1 + waste);
+    return { id: flow.id, at: flow.at, isReal: flow.isReal, amount };
+  });
 }
 
 interface SupplyLimit {
@@ -298,34 +303,38 @@ interface SupplyLimit {
   costPerUnit: number;
 }
 
-function findSupplyLimit(day: Day, building: BuildingDefinition, input: PerResource, wageBase: number): SupplyLimit {
-  const supply: SupplyLimit = { limit: 1, costPerUnit: 0 };
-  const missing: string[] = [];
-  for (const key in input) {
-    const id = key as ResourceId;
+function findSupplyLimit(
+  day: Day,
+  building: BuildingDefinition,
+  inputs: readonly GoodFlow[],
+  wageBase: number,
+  { prices, taxRates, isKnown }: GoodsMarket,
+): SupplyLimit {
+  const supply: SupplyLimit = { limit: 1, limiting: undefined, costPerUnit: 0 };
+  for (const { id, at, isReal, amount } of inputs) {
     // What the country doesn't know yet is simply not used.
-    if (!isResourceUnlocked(id, day.epoch, day.techs)) continue;
-    const amount = input[id] ?? 0;
+    if (!isKnown[at]) continue;
     const need = amount * wageBase;
     if (!(need > 0)) continue;
     const share = Math.max(0, day.resources[id] ?? 0) / need;
-    if (share === 0) missing.push(RESOURCES[id].name);
     if (share < supply.limit) {
       supply.limit = share;
       supply.limiting = id;
     }
-    if (isRealResource(id))
-      supply.costPerUnit += amount * getTickPrice(day, id) * (1 + (day.resourceTaxRates[id] ?? 0));
+    if (isReal) supply.costPerUnit += amount * (prices[at] as number) * (1 + (taxRates[at] as number));
   }
   if (supply.limit === 0 && building.cat === 'gather' && day.tick % 30 === 0) {
+    const isMissing = ({ id, at, amount }: GoodFlow): boolean =>
+      isKnown[at] === true && amount * wageBase > 0 && !((day.resources[id] ?? 0) > 0);
+    const missing = inputs.filter(isMissing).map(({ id }) => RESOURCES[id].name);
     addCountedLog(day, `⚠️ ${building.name} 缺少 ${missing.join(', ')}，工人正在徒手作业（效率20%）`);
   }
   return supply;
 }
 
-function nameShortage(limiting: ResourceId | undefined, input: PerResource): string {
+function nameShortage(limiting: ResourceId | undefined, inputs: readonly GoodFlow[]): string {
   if (limiting) return `${RESOURCES[limiting].name}不足`;
-  return input.electricity ? '电力不足' : '原料不足';
+  return inputs.some(({ id }) => id === 'electricity') ? '电力不足' : '原料不足';
 }
 
 interface Estimate {

@@ -1,25 +1,27 @@
 import { BUILDINGS, getEmployers } from '../../content/buildings';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/costs';
-import type { ResourceId, StratumId } from '../../content/records';
+import type { StratumId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount } from '../../platform/numbers';
 import { addTo, type Day, type EveryStratum } from '../day';
-import { getBasePrice, isRealResource } from '../rules/goods';
+import { type GoodsMarket, getLevelFigures, readGoodsMarket } from '../rules/building-figures';
 import { STRATUM_PRIORITY_ORDER } from '../rules/strata-order';
 import { getMarketWage } from '../rules/wages';
+import { tickCache } from '../tick-scheduler';
 import { migrateJobs, type RoleMetric } from './job-migration';
 import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
 import { sumWealth } from './stability';
 
 /** Compares what people earn with what they could earn elsewhere, and lets some of them go there. */
 export function moveBetweenRoles(day: Day): void {
-  const estimates = new Map<StratumId, number>();
+  const estimates = tickCache.getOrCompute(day.tick, 'vacantRoleIncomeCache', () => new Map<StratumId, number>());
+  const market = readGoodsMarket(day);
   const estimateVacant = (role: StratumId): number => {
     const known = estimates.get(role);
     if (known !== undefined) return known;
-    const estimate = estimateVacantRoleIncome(day, role);
+    const estimate = estimateVacantRoleIncome(day, role, market);
     estimates.set(role, estimate);
     return estimate;
   };
@@ -138,28 +140,27 @@ function getYesterdaysGain(day: Day, role: StratumId): number {
 }
 
 /** What a newcomer could earn in the buildings that look for somebody like him. */
-function estimateVacantRoleIncome(day: Day, role: StratumId): number {
-  const priceOf = (id: ResourceId): number => day.prices[id] || getBasePrice(id);
+function estimateVacantRoleIncome(day: Day, role: StratumId, { prices }: GoodsMarket): number {
   const wageOf = (id: StratumId): number => day.newWages[id] ?? day.marketWages[id] ?? getMarketWage(day, id);
   const rate = getHeadTaxRate(role, day.headTaxRates);
   const headTaxAt = (wage: number): number => getHeadTaxPerMember(wage, rate, day.effectiveTaxModifier);
   const efficiency = getNetEfficiency(day);
   let sum = 0;
   let slots = 0;
-  for (const { id, jobs, owner, input = {}, output, marketConfig } of getEmployers(role)) {
+  for (const building of getEmployers(role)) {
+    const { id, owner, marketConfig } = building;
+    const { inputs, outputs, jobs, config } = getLevelFigures(building);
     const count = day.buildings[id] ?? 0;
-    const offered = jobs?.[role] ?? 0;
-    if (!(count > 0 && offered > 0) || !jobs) continue;
+    const offered = config.jobs[role] ?? 0;
+    if (!(count > 0 && offered > 0)) continue;
     let value = 0;
-    for (const good in output)
-      if (isRealResource(good) || good === 'silver')
-        value += (output[good as ResourceId] ?? 0) * priceOf(good as ResourceId);
+    for (const { id: good, at, isReal, amount } of outputs)
+      if (isReal || good === 'silver') value += amount * (prices[at] as number);
     let cost = 0;
-    for (const good in input) cost += (input[good as ResourceId] ?? 0) * priceOf(good as ResourceId);
+    for (const { at, amount } of inputs) cost += amount * (prices[at] as number);
     if (owner === role) {
       let wages = 0;
-      for (const other in jobs)
-        if (other !== role) wages += (jobs[other as StratumId] ?? 0) * wageOf(other as StratumId);
+      for (const job of jobs) if (job.role !== role) wages += job.slots * wageOf(job.role);
       const margin = clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
       const taxRate = getBusinessTaxRate(id, day.businessTaxRates);
       const tax = taxRate < 0 ? taxRate * efficiency : Math.max(0, value) * taxRate;
@@ -170,7 +171,7 @@ function estimateVacantRoleIncome(day: Day, role: StratumId): number {
       const reference = getMarketWage(day, role);
       if (wage < reference / 2) {
         let workers = 0;
-        for (const other in jobs) if (other !== owner) workers += jobs[other as StratumId] ?? 0;
+        for (const job of jobs) if (job.role !== owner) workers += job.slots;
         if (value > cost && workers > 0) wage = Math.max(wage, ((value - cost) * 0.4) / workers, reference);
       }
       sum += (wage - headTaxAt(wage || (day.marketWages[role] ?? 0))) * offered * count;

@@ -1,19 +1,18 @@
-import { isResourceUnlocked } from '../../content/costs';
-import type { ResourceId, StratumId } from '../../content/records';
+import type { BuildingDefinition, ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, RESOURCES } from '../../content/resources';
-import { getStratum, STRATA } from '../../content/strata';
+import { getStratum } from '../../content/strata';
 import { clampFinite } from '../../platform/numbers';
-import { type BuildingWork, getWagePressure, type OwnerKey } from '../building-work';
+import { type BuildingWork, getWagePressure, type WorkingDay } from '../building-work';
 import { addCountedLog, addRate, addTo, changeResource, type Day } from '../day';
+import type { GoodsMarket, LevelFigures, OwnerKey, StandingLevel } from '../rules/building-figures';
 import { isPlannedEconomy, sellToState } from '../rules/controlled-prices';
-import { isRealResource } from '../rules/goods';
 import { getLivingWageFloor, weightLivingCost } from '../rules/living-costs';
 import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wages';
 
 /** Buys a kind of building's inputs, pays its workers, sells what it made and settles its tax. */
-export function settleBuilding(day: Day, work: BuildingWork): void {
-  if (!work.worksByHand) buyInputs(day, work);
-  payWages(day, work);
+export function settleBuilding(day: Day, work: BuildingWork, conditions: WorkingDay): void {
+  if (!work.worksByHand) buyInputs(day, work, conditions.market);
+  payWages(day, work, conditions);
   sellOutputs(day, work);
   if (work.taxRate > 0) levyBusinessTax(day, work);
   else if (work.taxRate < 0) payBusinessSubsidy(day, work);
@@ -27,29 +26,35 @@ function addOwnerIncome(day: Day, owner: OwnerKey, amount: number): void {
  * What is charged follows the plain needs of each level, what is taken from the stock the modified ones:
  * savings of material are a gift to the country, not to the owner.
  */
-function buyInputs(day: Day, { building, input, levels, multiplier, books }: BuildingWork): void {
-  for (const key in input) {
-    const id = key as ResourceId;
-    const need = (input[id] ?? 0) * multiplier;
-    if (!(need > 0) || !isResourceUnlocked(id, day.epoch, day.techs)) continue;
+function buyInputs(
+  day: Day,
+  { building, standing, inputs, multiplier, books }: BuildingWork,
+  { prices, taxRates, isKnown }: GoodsMarket,
+): void {
+  for (const { id, at, isReal, amount } of inputs) {
+    const need = amount * multiplier;
+    if (!(need > 0) || !isKnown[at]) continue;
     const stock = Math.max(0, day.resources[id] ?? 0);
     const used = Math.min(need, stock);
     const fill = used / need;
-    if (isRealResource(id)) {
-      const price = getTickPrice(day, id);
-      const taxRate = day.resourceTaxRates[id] ?? 0;
-      for (const { config, count, owner } of levels) {
+    if (isReal) {
+      const price = prices[at] as number;
+      const taxRate = taxRates[at] as number;
+      for (const { count, figures } of standing.levels) {
+        const { config, owner } = figures;
         const cost = (config.input[id] ?? 0) * count * multiplier * fill * price;
         if (!(cost > 0)) continue;
         const charge = cost + settleInputTax(day, owner, cost * taxRate);
-        day.ledger.transfer(owner, 'void', cost, 'productionCosts', { buildingId: building.id });
+        day.ledger.transfer(owner, 'void', cost, 'productionCosts');
         if (owner !== 'state') day.classExpense[owner] += charge;
         books.productionCosts += charge;
       }
       addTo(day.demand, id, used);
-      const breakdown = day.demandBreakdown[id] ?? { buildings: {}, pop: 0 };
-      addTo(breakdown.buildings, building.id, used);
-      day.demandBreakdown[id] = breakdown;
+      if (day.fullBreakdowns) {
+        const breakdown = day.demandBreakdown[id] ?? { buildings: {}, pop: 0 };
+        addTo(breakdown.buildings, building.id, used);
+        day.demandBreakdown[id] = breakdown;
+      }
     }
     day.resources[id] = stock - used;
     addRate(day, id, -used);
@@ -76,17 +81,19 @@ interface FinalPlan {
   workers: number;
 }
 
-function payWages(day: Day, work: BuildingWork): void {
-  const { building, jobs, wagePlans, books, wageShare } = work;
+function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
+  const { building, standing, jobs, wagePlans, books, wageShare } = work;
   for (const role in jobs) {
-    const signal = day.roleWageSignals[role as StratumId] ?? { totalSlots: 0, weightedWage: 0 };
-    signal.totalSlots += jobs[role as StratumId] ?? 0;
-    day.roleWageSignals[role as StratumId] = signal;
+    const slots = jobs[role as StratumId] ?? 0;
+    const signal = day.roleWageSignals[role as StratumId];
+    if (signal) signal.totalSlots += slots;
+    else day.roleWageSignals[role as StratumId] = { totalSlots: slots, weightedWage: 0 };
   }
   if (wagePlans.length === 0) return;
-  const pressures = work.levels.map((level) => getLevelPressure(day, work, level.config, level.owner));
-  const isUpgraded = work.levels.length > 1 || work.levels[0]?.config.name !== building.name;
-  const overall = weighPressure(work, pressures, () => 1) ?? work.wagePressure;
+  const { levels } = standing;
+  const pressures = levels.map((level) => getLevelPressure(day, work, level.figures, conditions.market));
+  const isUpgraded = levels.length > 1 || levels[0]?.figures.config.name !== building.name;
+  const overall = weighPressure(levels, pressures, () => 1) ?? work.wagePressure;
   const wageConfig = building.marketConfig?.wage;
   const floorOf = (role: StratumId): number => getLivingWageFloor(weightLivingCost(day.livingCosts[role], wageConfig));
 
@@ -94,7 +101,7 @@ function payWages(day: Day, work: BuildingWork): void {
   let bill = 0;
   for (const { role, baseWage, filled, roleSlots } of wagePlans) {
     const pressure = isUpgraded
-      ? (weighPressure(work, pressures, (level) => level.config.jobs[role] ?? 0) ?? overall)
+      ? (weighPressure(levels, pressures, ({ figures }) => figures.config.jobs[role] ?? 0) ?? overall)
       : overall;
     const floor = floorOf(role);
     const planned =
@@ -109,7 +116,7 @@ function payWages(day: Day, work: BuildingWork): void {
     if (signal) signal.weightedWage += baseWage * wageShare * pressure * roleSlots;
   }
   if (bill <= 0) return;
-  const paidRatio = collectWages(day, work, bill, floorOf);
+  const paidRatio = collectWages(day, work, bill, floorOf, conditions);
   for (const { role, slotWage, workers } of plans) {
     const paid = slotWage * paidRatio * workers;
     if (!(paid > 0)) continue;
@@ -126,32 +133,25 @@ function payWages(day: Day, work: BuildingWork): void {
 function getLevelPressure(
   day: Day,
   { wagePlans, ownerMargin }: BuildingWork,
-  { input, output, jobs }: BuildingWork['levels'][number]['config'],
-  owner: OwnerKey,
+  { inputs, outputs, jobs, owner }: LevelFigures,
+  { prices, isKnown }: GoodsMarket,
 ): number {
   let value = 0;
-  for (const key in output) {
-    const id = key as ResourceId;
-    if (isRealResource(id)) value += (output[id] ?? 0) * getTickPrice(day, id);
-  }
-  for (const key in input) {
-    const id = key as ResourceId;
-    if (isRealResource(id) && isResourceUnlocked(id, day.epoch, day.techs))
-      value -= (input[id] ?? 0) * getTickPrice(day, id);
-  }
+  for (const { isReal, at, amount } of outputs) if (isReal) value += amount * (prices[at] as number);
+  for (const { isReal, at, amount } of inputs) if (isReal && isKnown[at]) value -= amount * (prices[at] as number);
   let wages = 0;
-  for (const role in jobs) {
+  for (const { role, slots } of jobs) {
     if (role === owner) continue;
     const plan = wagePlans.find((entry) => entry.role === role);
-    wages += (jobs[role as StratumId] ?? 0) * (plan?.baseWage ?? getMarketWage(day, role as StratumId));
+    wages += slots * (plan?.baseWage ?? getMarketWage(day, role));
   }
   return getWagePressure(wages > 0 ? Math.max(0, value * (1 - ownerMargin)) / wages : 1);
 }
 
 function weighPressure(
-  { levels }: BuildingWork,
+  levels: readonly StandingLevel[],
   pressures: readonly number[],
-  weightOf: (level: BuildingWork['levels'][number]) => number,
+  weightOf: (level: StandingLevel) => number,
 ): number | undefined {
   let sum = 0;
   let weight = 0;
@@ -164,20 +164,28 @@ function weighPressure(
 }
 
 /** Collects the wage bill from whoever holds the buildings. The share of it that came together. */
-function collectWages(day: Day, work: BuildingWork, bill: number, floorOf: (role: StratumId) => number): number {
-  const { building, books, levels } = work;
+function collectWages(
+  day: Day,
+  work: BuildingWork,
+  bill: number,
+  floorOf: (role: StratumId) => number,
+  { baskets }: WorkingDay,
+): number {
+  const { building, books } = work;
+  const { count, levels } = work.standing;
   const ownership = day.buildingOwnership[building.id];
-  const total = Math.max(1, ownership?.totalCount ?? work.count);
+  const total = Math.max(1, ownership?.totalCount ?? count);
   const due = (held: number): number => (bill * held) / total;
   const ratios = books.wagePaidRatioByOwner;
   let collected = 0;
 
-  const strataDue = due(ownership?.stratumCount ?? work.count);
+  const strataDue = due(ownership?.stratumCount ?? count);
   const { owner } = building;
   if (owner && strataDue > 0) {
     let slots = 0;
-    for (const level of levels) slots += (level.config.jobs[owner] ?? 0) * level.count;
-    const reserve = getOwnerReserve(day, work, owner, Math.min(slots || 1, day.popStructure[owner]), floorOf(owner));
+    for (const level of levels) slots += (level.figures.config.jobs[owner] ?? 0) * level.count;
+    const members = Math.min(slots || 1, day.popStructure[owner]);
+    const reserve = getOwnerReserve(building, members, floorOf(owner), baskets[owner]);
     const paid = Math.min(Math.max(0, day.wealth[owner] - reserve), strataDue);
     if (paid > 0) {
       day.ledger.transfer(owner, 'void', paid, 'wages', { buildingId: building.id });
@@ -217,42 +225,35 @@ function collectWages(day: Day, work: BuildingWork, bill: number, floorOf: (role
 }
 
 /** An owner keeps enough for his own table before he pays anybody. */
-function getOwnerReserve(
-  day: Day,
-  { building }: BuildingWork,
-  owner: StratumId,
-  members: number,
-  ownerFloor: number,
-): number {
+function getOwnerReserve(building: BuildingDefinition, members: number, ownerFloor: number, basket: number): number {
   const wage = building.marketConfig?.wage;
   const perMember =
     wage?.ownerIncomeFloorPerCapita ?? ownerFloor * Math.max(0, wage?.ownerIncomeFloorMultiplier ?? 1.15);
-  const { needs } = STRATA[owner];
-  let basket = 0;
-  for (const id in needs) basket += (needs[id as ResourceId] ?? 0) * getTickPrice(day, id as ResourceId);
   return Math.max(1.2 * basket, perMember * Math.max(1, members));
 }
 
-function sellOutputs(day: Day, { building, output, levels, multiplier }: BuildingWork): void {
+function sellOutputs(day: Day, { building, standing, multiplier }: BuildingWork): void {
   if (!(multiplier > 0)) return;
   const { bonuses } = day;
-  for (const key in output) {
-    const id = key as ResourceId;
-    const planned = (output[id] ?? 0) * multiplier;
+  for (const { id, isReal, amount: possible } of standing.outputs) {
+    const planned = possible * multiplier;
     if (!(planned > 0) || id === 'maxPop' || id === 'militaryCapacity') continue;
     let factor = 1;
-    if (isRealResource(id)) {
+    if (isReal) {
       const variation = RESOURCES[id].marketConfig?.outputVariation ?? DEFAULT_MARKET_CONFIG.market.outputVariation;
       factor = (1 + (2 * Math.random() - 1) * variation) * (1 + (bonuses.decreeResourceSupplyMod[id] ?? 0));
       if (id === 'science') factor *= 1 + bonuses.scienceBonus;
       else if (id === 'culture') factor *= 1 + bonuses.cultureBonus;
       factor = Math.max(0, factor);
       addRate(day, id, planned * factor);
-      const breakdown = day.supplyBreakdown[id] ?? { buildings: {}, imports: 0 };
-      addTo(breakdown.buildings, building.id, planned * factor);
-      day.supplyBreakdown[id] = breakdown;
+      if (day.fullBreakdowns) {
+        const breakdown = day.supplyBreakdown[id] ?? { buildings: {}, imports: 0 };
+        addTo(breakdown.buildings, building.id, planned * factor);
+        day.supplyBreakdown[id] = breakdown;
+      }
     }
-    for (const { config, count, owner } of levels) {
+    for (const { count, figures } of standing.levels) {
+      const { config, owner } = figures;
       const amount = (config.output[id] ?? 0) * count * multiplier * factor;
       if (!(amount > 0)) continue;
       if (id !== 'silver') sellBuildingOutput(day, building.id, id, amount, owner);
@@ -284,7 +285,8 @@ function sellBuildingOutput(
   day.ledger.transfer('void', owner, revenue, 'ownerRevenue', { buildingId });
 }
 
-function levyBusinessTax(day: Day, { building, count, owners, outputValue, multiplier, taxRate }: BuildingWork): void {
+function levyBusinessTax(day: Day, { building, standing, outputValue, multiplier, taxRate }: BuildingWork): void {
+  const { count, owners } = standing;
   const tax = Math.max(0, outputValue * multiplier) * taxRate;
   for (const [owner, held] of owners) {
     // The state owes itself nothing.
@@ -301,7 +303,8 @@ function levyBusinessTax(day: Day, { building, count, owners, outputValue, multi
   }
 }
 
-function payBusinessSubsidy(day: Day, { building, count, owners, taxRate, books }: BuildingWork): void {
+function payBusinessSubsidy(day: Day, { building, standing, taxRate, books }: BuildingWork): void {
+  const { count, owners } = standing;
   const due = -taxRate * count;
   const isReportDay = day.tick % 30 === 0;
   if ((day.resources.silver ?? 0) < due) {

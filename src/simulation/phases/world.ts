@@ -14,7 +14,7 @@ import { updateVassalNationDaily } from '../../world/vassals/society';
 import type { EveryStratum } from '../day';
 import { changeResource, changeSilver, type Day } from '../day';
 import { applyPriceConvergence } from '../rules/price-convergence';
-import { getNationTurns } from '../tick-scheduler';
+import { getNationTurns, getStepPeriod } from '../tick-scheduler';
 
 // What happens between the nations after each of them has lived through its day.
 
@@ -87,7 +87,10 @@ export function migrateBetweenNations(day: Day): void {
 }
 
 export function shakeGovernments(day: Day): void {
-  const { updates, events } = updateNationStability(day.nations, { daysElapsed: day.tick });
+  const { updates, events } = updateNationStability(day.nations, {
+    daysElapsed: day.tick,
+    previousDay: day.tick - getStepPeriod('rebellion'),
+  });
   const byId = new Map(updates.map((update) => [update.id, update]));
   for (const nation of day.nations) Object.assign(nation, byId.get(nation.id));
   for (const event of events) day.logs.push(describeCivilWar(event));

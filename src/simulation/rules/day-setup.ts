@@ -2,11 +2,12 @@ import { createFiscalBreakdown } from '../../content/costs';
 import { isDebugEnabled } from '../../content/debug';
 import { createBonusRecord } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
-import type { PerResource, PerStratum, ResourceId } from '../../content/records';
+import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { createMechanicEffects } from '../../ideology/converters';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { copyNation } from '../../world/nation-copy';
 import type { ClassFinancialData, SimulationParams, SimulationTaxes } from '../contract';
 import type { Day, EveryStratum } from '../day';
 import { EconomyLedger, SilverAuditLog } from '../ledger';
@@ -44,16 +45,21 @@ export function createClassFinancialData(): ClassFinancialData {
   };
 }
 
-function forEveryStratum<T>(create: (id: (typeof STRATUM_IDS)[number]) => T): EveryStratum<T> {
-  return Object.fromEntries(STRATUM_IDS.map((id) => [id, create(id)])) as EveryStratum<T>;
-}
+const NO_STRATUM = Object.fromEntries(STRATUM_IDS.map((id) => [id, 0])) as EveryStratum;
 
-const noStratum = (): EveryStratum => forEveryStratum(() => 0);
+const noStratum = (): EveryStratum => ({ ...NO_STRATUM });
+
+function forEveryStratum<T>(create: (id: StratumId) => T): EveryStratum<T> {
+  const map: Partial<EveryStratum<T>> = { ...NO_STRATUM } as object;
+  for (const id of STRATUM_IDS) map[id] = create(id);
+  return map as EveryStratum<T>;
+}
 
 /** Keeps the finite figures of a map that came from a save or another thread. */
 function copyFigures<T extends object>(source: T | null | undefined): T {
   const copy: Record<string, number> = {};
-  for (const [key, value] of Object.entries(source ?? {})) {
+  for (const key in source) {
+    const value: unknown = source[key];
     if (typeof value === 'number' && Number.isFinite(value)) copy[key] = value;
   }
   return copy as T;
@@ -123,14 +129,14 @@ export function createDay(given: SimulationParams): Day {
   const taxBreakdown = createFiscalBreakdown();
   const classFinancialData = forEveryStratum(createClassFinancialData);
   const buildingFinancialData: Day['buildingFinancialData'] = {};
-  const nations = params.nations ?? [];
+  const nations = (params.nations ?? []).map(copyNation);
 
   return {
     params,
     tick: normalizeTick(params.tick),
     epoch: params.epoch,
     techs: params.techsUnlocked ?? [],
-    isAtWar: nations.some((nation) => nation?.isAtWar === true),
+    isAtWar: nations.some((nation) => nation.isAtWar === true),
     fullBreakdowns: params._isFullTick !== false || isDebugEnabled('simulation'),
     resources,
     wealth,

@@ -1,4 +1,12 @@
-import type { PerResource, PerStratum, ResourceId, StratumId, TaxBreakdown } from '../../content/records';
+import type {
+  BuildingId,
+  PerBuilding,
+  PerResource,
+  PerStratum,
+  ResourceId,
+  StratumId,
+  TaxBreakdown,
+} from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
 import type { Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
@@ -56,9 +64,14 @@ export function updatePriceHistory({
     const id = key as ResourceId;
     const price = currentPrices[id];
     if (typeof price !== 'number' || !Number.isFinite(price) || price < 0) continue;
-    next[id] = [...(next[id] ?? []), price].slice(-maxLength);
+    next[id] = appendToSeries(next[id] ?? [], price, maxLength);
   }
   return next;
+}
+
+/** A new list with the value at its end and no more entries than allowed. */
+function appendToSeries(series: readonly number[], value: number, maxLength: number): number[] {
+  return series.slice(series.length < maxLength ? 0 : 1 - maxLength).concat(value);
 }
 
 const mean = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0) / values.length;
@@ -185,6 +198,24 @@ export function computeConsumptionByTier(
   };
 }
 
+/** Each day stays in the history for a while: its buildings are added up once. */
+const productions = new WeakMap<PerResource<SupplyBreakdownEntry>, readonly number[]>();
+
+/** In the order of the table of goods. */
+function sumProduction(day: PerResource<SupplyBreakdownEntry>): readonly number[] {
+  let production = productions.get(day);
+  if (!production) {
+    production = RESOURCE_IDS.map((id) => {
+      const buildings: PerBuilding = day[id]?.buildings ?? {};
+      let made = 0;
+      for (const building in buildings) made += toFiniteNumber(buildings[building as BuildingId]);
+      return Math.max(0, made);
+    });
+    productions.set(day, production);
+  }
+  return production;
+}
+
 /** What the country's buildings make, by value. */
 export function calculateDynamicPPIBasket({
   supplyBreakdownHistory = [],
@@ -197,21 +228,13 @@ export function calculateDynamicPPIBasket({
   equilibriumPrices?: PerResource;
   window?: number;
 }): PerResource {
-  const days = supplyBreakdownHistory.slice(-window);
-  const output: PerResource = {};
-  for (const day of days) {
-    for (const key in day) {
-      const id = key as ResourceId;
-      let made = 0;
-      for (const amount of Object.values(day[id]?.buildings ?? {})) made += toFiniteNumber(amount);
-      if (made > 0) output[id] = (output[id] ?? 0) + made / days.length;
-    }
-  }
+  const days = supplyBreakdownHistory.slice(-window).map(sumProduction);
   const values: PerResource = {};
   let total = 0;
-  for (const id of RESOURCE_IDS) {
-    const price = marketPrices[id] || equilibriumPrices[id] || getResourceBasePrice(id);
-    const value = (output[id] ?? 0) * price;
+  for (const [at, id] of RESOURCE_IDS.entries()) {
+    const output = days.reduce((sum, production) => sum + (production[at] ?? 0) / days.length, 0);
+    if (!(output > 0)) continue;
+    const value = output * (marketPrices[id] || equilibriumPrices[id] || getResourceBasePrice(id));
     if (!(value > 0)) continue;
     values[id] = value;
     total += value;

@@ -274,9 +274,15 @@ function evaluateStratum(conditions: LivingConditions, id: StratumId, members: n
   );
   const previous = toFiniteNumber(conditions.livingStandardStreaks[id]?.score, targetScore);
   const score = previous * 0.85 + targetScore * 0.15;
-  const level = capLevelByWealthThresholds(getLivingLevelByScore(score).level, wealth, costs.thresholds);
+  const reached = capLevelByWealthThresholds(getLivingLevelByScore(score).level, wealth, costs.thresholds);
+  const { level, icon, color, bgColor, borderColor, approvalCap } = getLivingLevelInfo(reached);
   return {
-    ...getLivingLevelInfo(level),
+    level,
+    icon,
+    color,
+    bgColor,
+    borderColor,
+    approvalCap,
     score,
     targetScore,
     incomeAdequacyScore,

@@ -3,6 +3,7 @@ import type { DifficultyId } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { WarFront } from '../../war/records';
 import type { TreasuryRecorder } from '../../world/daily-rules';
+import { findKnownEpoch } from '../../world/economy/epoch-progress';
 import { estimatePlayerWealth, type PlayerMeasure } from '../../world/foreign-power';
 import type { Day } from '../day';
 import { getNationTurns, type NationTurns } from '../tick-scheduler';
@@ -12,6 +13,8 @@ export interface WorldDay {
   readonly day: Day;
   readonly player: PlayerMeasure;
   readonly difficulty: DifficultyId;
+  /** The era that nations can learn from others. */
+  readonly knownEpoch: number;
   readonly turns: NationTurns;
   /** Lost ones among them. */
   readonly fronts: readonly WarFront[];
@@ -38,6 +41,7 @@ export function createWorldDay(day: Day): WorldDay {
       epoch: day.epoch,
     },
     difficulty: getDifficultyConfig(params.difficulty).id,
+    knownEpoch: findKnownEpoch(nations, day.epoch),
     turns: getNationTurns(day.tick, nations.length),
     fronts: params.activeFronts ?? [],
     expensePerWar: toFiniteNumber(day.dailyMilitaryExpense.dailyExpense) / Math.max(1, wars),

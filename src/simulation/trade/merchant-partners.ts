@@ -1,5 +1,6 @@
 import type { PerResource, ResourceId } from '../../content/records';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
+import { readMarketTerms } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
 import type { MerchantState, TaxPolicies, TradeOpportunity } from '../contract';
 import { getBasePrice } from '../rules/goods';
@@ -133,6 +134,9 @@ export function distributeIdleMerchants(
     const { demand, supply } = question;
     const pair: OpportunityQuestion = {
       partner,
+      terms: readMarketTerms(partner),
+      foreignPrice: undefined,
+      merchantTradePreferences: undefined,
       res: question.res,
       tick: question.tick,
       taxPolicies: question.taxPolicies,
@@ -227,6 +231,7 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
   // Whoever breaks a peace is shut out of the other's harbours for a while.
   if ((partner.tradeBlockadeUntil ?? 0) > tick) return [];
   const tradeEfficiencyMultiplier = 1 + Math.max(0, aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus);
+  const terms = readMarketTerms(partner);
   let imports: Candidate[] = [];
   let exports: Candidate[] = [];
   const differences: Candidate[] = [];
@@ -236,7 +241,7 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
     const stock = survey.res[id] ?? 0;
     const need = scoreImportNeed(stock, survey.demand[id] ?? 0, local);
     const surplus = scoreExportSurplus(stock, survey.supply[id] ?? 0, local);
-    const foreign = getForeignPriceOrNull(id, partner, tick);
+    const foreign = getForeignPriceOrNull(id, partner, tick, terms);
     let importGap = 0;
     let exportGap = 0;
     if (foreign !== null) {
@@ -261,7 +266,7 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
   }
   const routeMode = getRouteMode(survey.preferences, partner.id);
   const merchantTradePreferences = survey.preferences;
-  const question = { ...survey, partner, merchantTradePreferences, tradeEfficiencyMultiplier, routeMode };
+  const question = { ...survey, partner, terms, merchantTradePreferences, tradeEfficiencyMultiplier, routeMode };
   const found = [
     ...imports.map(({ id }) => scoreImportOpportunity({ ...question, resourceKey: id, flow: survey.demand })),
     ...exports.map(({ id }) => scoreExportOpportunity({ ...question, resourceKey: id, flow: survey.supply })),

@@ -1,6 +1,11 @@
 import type { PerResource, ResourceId } from '../../content/records';
 import { STRATA } from '../../content/strata';
-import { calculateNationPrice, getNationShortageSurplus } from '../../world/economy/nation-prices';
+import {
+  calculateNationPrice,
+  getNationShortageSurplus,
+  type MarketTerms,
+  readMarketTerms,
+} from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
 import type { PendingTrade, RouteMode, TaxPolicies, TradeOpportunity } from '../contract';
 import { isForeignTradeable, REAL_RESOURCES } from '../rules/goods';
@@ -67,8 +72,13 @@ export const FOREIGN_TRADEABLE: readonly ResourceId[] = REAL_RESOURCES.filter(is
 
 const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
 
-export function getForeignPriceOrNull(id: ResourceId, partner: Nation, tick: number): number | null {
-  const price = calculateNationPrice(id, partner, tick);
+export function getForeignPriceOrNull(
+  id: ResourceId,
+  partner: Nation,
+  tick: number,
+  terms?: MarketTerms,
+): number | null {
+  const price = calculateNationPrice(id, partner, tick, terms);
   return Number.isFinite(price) && price > 0 ? price : null;
 }
 
@@ -87,6 +97,16 @@ export function isPartnerAtWar(partner: Nation): boolean {
 
 export function topByScore<T extends { score?: number }>(list: readonly T[], count = 10): T[] {
   return [...list].sort((one, other) => (other.score ?? 0) - (one.score ?? 0)).slice(0, Math.max(0, count));
+}
+
+/** Adds to a list of the ten best, best first; of equals the first stays ahead. */
+function keepBest(best: TradeOpportunity[], opportunity: TradeOpportunity): void {
+  const isFull = best.length >= 10;
+  if (isFull && opportunity.score <= (best[9] as TradeOpportunity).score) return;
+  if (isFull) best.pop();
+  let at = best.length;
+  while (at > 0 && (best[at - 1] as TradeOpportunity).score < opportunity.score) at -= 1;
+  best.splice(at, 0, opportunity);
 }
 
 export function mergePendingTrade(pending: PendingTrade[], trade: PendingTrade): void {
@@ -149,7 +169,8 @@ export interface OpportunityQuestion {
   taxPolicies?: Partial<TaxPolicies>;
   /** How the partner is dealt with; without it fairly. */
   routeMode?: RouteMode;
-  /** The partner's price, when the caller has already asked for it. */
+  /** The partner's market and his price of the good, when the caller has already asked for them. */
+  terms?: MarketTerms;
   foreignPrice?: number | null;
 }
 
@@ -162,15 +183,16 @@ export function scoreBothWays(
   demand: PerResource,
   supply: PerResource,
 ): { incoming: TradeOpportunity | null; outgoing: TradeOpportunity | null } {
-  question.foreignPrice = getForeignPriceOrNull(question.resourceKey, question.partner, question.tick);
+  const { resourceKey, partner, tick, terms } = question;
+  question.foreignPrice = getForeignPriceOrNull(resourceKey, partner, tick, terms);
   question.flow = demand;
   const incoming = scoreImportOpportunity(question);
   question.flow = supply;
   return { incoming, outgoing: scoreExportOpportunity(question) };
 }
 
-function getQuestionPrice({ resourceKey, partner, tick, foreignPrice }: OpportunityQuestion): number | null {
-  return foreignPrice === undefined ? getForeignPriceOrNull(resourceKey, partner, tick) : foreignPrice;
+function getQuestionPrice({ resourceKey, partner, tick, terms, foreignPrice }: OpportunityQuestion): number | null {
+  return foreignPrice === undefined ? getForeignPriceOrNull(resourceKey, partner, tick, terms) : foreignPrice;
 }
 
 export function scoreImportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
@@ -184,7 +206,7 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
   const margin = ((localPrice - landed) / Math.max(0.1, landed)) * tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
   const shortage = scoreImportNeed(question.res[resourceKey] ?? 0, question.flow[resourceKey] ?? 0, localPrice);
-  const { surplusAmount, target } = getNationShortageSurplus(resourceKey, partner, tick);
+  const { surplusAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, question.terms);
   const partnerSurplus = isPressed ? 1 : Math.min(1, surplusAmount / Math.max(50, target || 1));
   const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.import?.[resourceKey]);
   const score =
@@ -207,7 +229,7 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   const margin = ((foreignPrice - cost) / Math.max(0.0001, cost)) * tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
   const surplus = scoreExportSurplus(stock, question.flow[resourceKey] ?? 0, localPrice);
-  const { shortageAmount, target } = getNationShortageSurplus(resourceKey, partner, tick);
+  const { shortageAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, question.terms);
   const partnerShortage = isPressed ? 1 : Math.min(1, shortageAmount / Math.max(50, target || 1));
   const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.export?.[resourceKey]);
   const score =
@@ -243,9 +265,14 @@ export function findTopTradeOpportunities({
   for (const partner of nations) {
     if (isPartnerAtWar(partner) || partner.relation === undefined) continue;
     const pair: OpportunityQuestion = {
-      ...question,
       partner,
+      terms: readMarketTerms(partner),
+      foreignPrice: undefined,
       getLocalPrice,
+      res: question.res,
+      tick: question.tick,
+      taxPolicies: question.taxPolicies,
+      merchantTradePreferences: question.merchantTradePreferences,
       tradeConfig,
       resourceKey: 'food',
       flow: demand,
@@ -253,9 +280,9 @@ export function findTopTradeOpportunities({
     for (const resourceKey of FOREIGN_TRADEABLE) {
       pair.resourceKey = resourceKey;
       const { incoming, outgoing } = scoreBothWays(pair, demand, supply);
-      if (incoming && incoming.score > 0) imports.push(incoming);
-      if (outgoing && outgoing.score > 0) exports.push(outgoing);
+      if (incoming && incoming.score > 0) keepBest(imports, incoming);
+      if (outgoing && outgoing.score > 0) keepBest(exports, outgoing);
     }
   }
-  return { exports: topByScore(exports), imports: topByScore(imports) };
+  return { exports, imports };
 }

@@ -131,6 +131,16 @@ export interface AllocationOrder {
   epoch?: number;
 }
 
+type Post = Pick<Corps, 'assignedFrontId' | 'frontTask' | 'status'>;
+
+const RESERVE: Post = { assignedFrontId: null, frontTask: 'reserve', status: 'idle' };
+
+/** On most days everybody stays where he is. */
+function takePost(corps: Corps, { assignedFrontId, frontTask, status }: Post): Corps {
+  const isThere = corps.assignedFrontId === assignedFrontId && corps.status === status && corps.frontTask === frontTask;
+  return isThere ? corps : { ...corps, assignedFrontId, frontTask, status };
+}
+
 /** Returns the full list. Whoever is sent nowhere waits in reserve. */
 export function applyAICorpsAllocations({
   allocations = {},
@@ -140,15 +150,11 @@ export function applyAICorpsAllocations({
 }: AllocationOrder): Corps[] {
   if (!nation?.id) return [...allCorps];
   const tasks = getNationDoctrine(nation, epoch).preferredTasks;
-  const posts = new Map<string, Pick<Corps, 'assignedFrontId' | 'frontTask' | 'status'>>();
+  const posts = new Map<string, Post>();
   for (const [assignedFrontId, corpsIds] of Object.entries(allocations)) {
     for (const [place, id] of corpsIds.entries()) {
       posts.set(id, { assignedFrontId, frontTask: tasks[place % 4] ?? 'assault', status: 'deployed' });
     }
   }
-  return allCorps.map((corps) =>
-    isMovable(corps, nation)
-      ? { ...corps, ...(posts.get(corps.id) ?? { assignedFrontId: null, frontTask: 'reserve', status: 'idle' }) }
-      : corps,
-  );
+  return allCorps.map((corps) => (isMovable(corps, nation) ? takePost(corps, posts.get(corps.id) ?? RESERVE) : corps));
 }

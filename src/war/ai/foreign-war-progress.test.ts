@@ -57,6 +57,17 @@ it('keeps both records in step through a whole war, and makes no silver out of n
   expect(rome.foreignWars?.gaul).toEqual({ isAtWar: false, peaceTreatyUntil: expect.any(Number) });
 });
 
+it('tires no people for being large', () => {
+  fixDice(0.5);
+  const wars = () => ({ gaul: atWar() });
+  const [large, weak] = [{ militaryStrength: 1 }, { militaryStrength: 0.5 }].map((fields) => {
+    const rome = named('rome', { population: 400_000, budget: 1e6, foreignWars: wars(), ...fields });
+    fight([rome, named('gaul', { foreignWars: { rome: atWar() } })]);
+    return rome.foreignWars?.gaul?.warFatigue;
+  });
+  expect([large, weak]).toEqual([0.002, 0.05]);
+});
+
 describe('borders', () => {
   const cross = (fields: Partial<ForeignWarRecord>, dice: number, day = 14) => {
     fixDice(dice);

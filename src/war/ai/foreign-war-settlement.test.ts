@@ -52,6 +52,13 @@ it('sours both sides; sworn enemies stay sworn enemies', () => {
   expect([rome.foreignRelations?.gaul, gaul.foreignRelations?.rome]).toEqual([0, 26]);
 });
 
+it('leaves the loser with a shaken government, and with more who want another one the more the peace has cost', () => {
+  const { rome, gaul } = end({ record: { warScore: 100 }, far: { dissidentOrganization: 30 } });
+  expect(gaul).toMatchObject({ recentDefeatDay: 1000, dissidentOrganization: 90 });
+  expect(rome.recentDefeatDay).toBeUndefined();
+  expect(end({}).gaul.recentDefeatDay).toBeUndefined();
+});
+
 it('swallows a broken loser with all that it has', () => {
   const near = { virtualBuildings: { farm: 5 }, virtualBuildingsForeign: { farm: 1 } };
   const far = {

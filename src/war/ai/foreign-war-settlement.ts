@@ -4,6 +4,7 @@ import type { BuildingId } from '../../content/records';
 import { trackAIForeignPeace } from '../../platform/analytics';
 import { drawWhole } from '../../platform/dice';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { blameForDefeat } from '../../world/civil-war';
 import { changeMutualRelation } from '../../world/diplomacy/relations';
 import { seekConsent } from '../../world/diplomacy/vassal-consent';
 import { markEconomyDirty } from '../../world/economy/building-plan';
@@ -113,6 +114,7 @@ function settle({ near, far, day, age }: ForeignWar, logs: string[]): void {
   winner.wealth += takeWealth(loser, Math.floor(loser.wealth * outcome.wealth));
   const isAnnexation = outcome === OVERWHELMING && loser.population < 30 && loser.wealth < 300;
   if (isAnnexation) annex(winner, loser, day);
+  else if (outcome !== DRAW) blameForDefeat(loser, day, outcome.population + outcome.wealth);
 
   const peaceTreatyUntil = day + outcome.peaceDays;
   for (const [{ nation }, { nation: enemy }] of [[near, far] as const, [far, near] as const]) {

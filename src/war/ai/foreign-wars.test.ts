@@ -43,6 +43,13 @@ it('mobilises first, and declares the war for the goal of then when all is ready
   expect(logs).toEqual(['📢 国际新闻：rome 向 gaul 宣战了！']);
 });
 
+it('marches once the army stands, whatever the dice', () => {
+  const [rome, gaul] = [attacker(), named('gaul')];
+  fixDice(0.99);
+  processAIAIWarDeclarations([rome], [rome, gaul], 100, []);
+  expect(gaul.foreignWars).toMatchObject({ rome: { isAtWar: true } });
+});
+
 it.each<[string, Partial<Nation>, Partial<Nation>, Organization[]]>([
   ['friends', { foreignRelations: { gaul: 50 } }, {}, []],
   ['strangers', { foreignRelations: {} }, {}, []],
@@ -120,6 +127,12 @@ it.each([
   updateWarPreparations([rome], 50, logs, [rome, named('gaul')]);
   expect(rome.warPreparation === undefined).toBe(isCancelled);
   expect(logs).toHaveLength(isCancelled ? 1 : 0);
+});
+
+it('forgets a war against somebody who has become a friend', () => {
+  const rome = attacker({ foreignRelations: { gaul: 50 } });
+  updateWarPreparations([rome], 50, [], [rome, named('gaul')]);
+  expect(rome.warPreparation).toBeUndefined();
 });
 
 it('turns neighbours against whoever fights three wars, unless two of them do already', () => {

@@ -76,7 +76,7 @@ export function chooseWarGoal(attacker: Nation, target: Nation, powerRatio: numb
   return isThreat && powerRatio >= preemptive.minPowerRatio ? preemptive : null;
 }
 
-/** Whoever has grown too weak sends his men home, unless he is out for revenge. */
+/** Whoever has made his peace with the target sends his men home; so does who has grown too weak, but for revenge. */
 export function updateWarPreparations(
   slice: readonly Nation[],
   _day: number,
@@ -87,7 +87,7 @@ export function updateWarPreparations(
     const plan = nation.warPreparation;
     if (!plan) continue;
     const target = nations.find(({ id }) => id === plan.targetId);
-    if (!target || !isStanding(target)) {
+    if (!target || !isStanding(target) || getForeignRelation(nation, target.id) >= 50) {
       nation.warPreparation = undefined;
       continue;
     }
@@ -100,8 +100,6 @@ export function updateWarPreparations(
 }
 
 interface Council {
-  /** Who may act today, and who hears a call for help. */
-  slice: readonly Nation[];
   nations: readonly Nation[];
   day: number;
   logs: string[];
@@ -109,7 +107,7 @@ interface Council {
   vassalRequests?: VassalDiplomacyRequest[];
 }
 
-/** Each nation of the slice weighs war against every other one: first it mobilises, later it declares. */
+/** Each nation of the slice weighs war against every other one: first it mobilises, and once ready it declares. */
 export function processAIAIWarDeclarations(
   slice: readonly Nation[],
   nations: readonly Nation[] | undefined,
@@ -118,7 +116,7 @@ export function processAIAIWarDeclarations(
   { organizations = [] }: DiplomaticContext = {},
   vassalRequests?: VassalDiplomacyRequest[],
 ): void {
-  const council: Council = { slice, nations: nations ?? slice, day, logs, organizations, vassalRequests };
+  const council: Council = { nations: nations ?? slice, day, logs, organizations, vassalRequests };
   for (const nation of slice) {
     if (!isStanding(nation) || !canAffordWar(nation)) continue;
     const maxWars = isBold(nation) ? 2 : 1;
@@ -146,8 +144,11 @@ function considerTarget(council: Council, nation: Nation, target: Nation): boole
   if (target === nation || !isStanding(target) || isLordOrVassal(nation, target)) return false;
   const earlier = getForeignWar(nation, target.id);
   if (earlier?.isAtWar || day < toFiniteNumber(earlier?.peaceTreatyUntil)) return false;
+  const plan = nation.warPreparation;
+  if (plan && (plan.targetId !== target.id || day < plan.readyTick)) return false;
   // Hardly anybody gets past the dice: they fall before the questions that take long to answer.
-  const draw = Math.random();
+  // Who has raised an army for it marches at his next chance: otherwise the men would stand idle for decades.
+  const draw = plan ? 0 : Math.random();
   if (draw >= TOP_CHANCE || isInMilitaryAlliance(nation.id, target.id, organizations)) return false;
 
   const power = getCoalitionPower(council, nation);
@@ -157,12 +158,10 @@ function considerTarget(council: Council, nation: Nation, target: Nation): boole
   const goal = draw < chance ? chooseWarGoal(nation, target, ratio, relation) : null;
   if (!goal) return false;
 
-  const plan = nation.warPreparation;
   if (!plan) {
     mobilise(council, nation, target, goal.id);
     return false;
   }
-  if (plan.targetId !== target.id || day < plan.readyTick) return false;
   nation.warPreparation = undefined;
   return declareWar(council, nation, target, plan.warGoal, chance);
 }
@@ -263,7 +262,7 @@ function fightProtector({ day, logs }: Council, nation: Nation, vassal: Nation):
 const DAYS_BETWEEN_CALLS = 30;
 
 /** An ally of the player calls him, whether it is attacked or attacks. */
-function involvePlayer({ slice, day, logs, organizations }: Council, attacker: Nation, target: Nation): void {
+function involvePlayer({ nations, day, logs, organizations }: Council, attacker: Nation, target: Nation): void {
   const isAttackersAlly = isInMilitaryAlliance('player', attacker.id, organizations);
   const isTargetsAlly = isInMilitaryAlliance('player', target.id, organizations);
   if (isAttackersAlly && isTargetsAlly) {
@@ -274,7 +273,7 @@ function involvePlayer({ slice, day, logs, organizations }: Council, attacker: N
   const [ally, enemy] = isAttackersAlly ? [attacker, target] : [target, attacker];
   if (day - toFiniteNumber(ally.lastAllyRequestDay) < DAYS_BETWEEN_CALLS) return;
   ally.lastAllyRequestDay = day;
-  const currentPlayerWars = slice.filter(({ isAtWar, isRebelNation }) => isAtWar === true && !isRebelNation).length;
+  const currentPlayerWars = nations.filter(({ isAtWar, isRebelNation }) => isAtWar === true && !isRebelNation).length;
   if (isAttackersAlly && currentPlayerWars >= MAX_CONCURRENT_PLAYER_WARS) {
     logs.push(`⚖️ 你的盟友 ${ally.name} 向 ${enemy.name} 宣战！但你已陷入多场战争，选择不介入。`);
     return;
@@ -291,11 +290,11 @@ function involvePlayer({ slice, day, logs, organizations }: Council, attacker: N
 }
 
 /** The target's allies come to its aid; friends of both sides stay at home. */
-function callAllies({ slice, day, logs, organizations }: Council, attacker: Nation, target: Nation): void {
+function callAllies({ nations, day, logs, organizations }: Council, attacker: Nation, target: Nation): void {
   const attackersAllies = getMilitaryAllies(attacker.id, organizations);
   const neutral: string[] = [];
   for (const id of getMilitaryAllies(target.id, organizations)) {
-    const ally = slice.find((nation) => nation.id === id);
+    const ally = nations.find((nation) => nation.id === id);
     if (!ally || !isStanding(ally)) continue;
     if (attackersAllies.includes(id)) {
       neutral.push(`⚖️ ${ally.name} 同时是双方的盟友，选择保持中立。`);

@@ -32,11 +32,12 @@ export function ensureAIMilitaryProfile(nation: Nation | null | undefined, epoch
 
 export function completeMilitaryProfile(nation: Nation, epoch: number): ProfiledNation['military'] {
   const stored: NationMilitary = nation.military ?? {};
+  const { logistics } = stored;
   const doctrine = getNationDoctrine(nation, epoch);
   const strength = nation.militaryStrength || 0.8;
   const organization = 40 + epoch * 6 + Math.round(strength * 18);
+  // Written field by field, in one order: copying what was stored takes the engine several times as long.
   return {
-    ...stored,
     organization: clampFinite(stored.organization, 20, 100, organization),
     doctrine: doctrine.id,
     techLevel: Math.max(
@@ -47,14 +48,16 @@ export function completeMilitaryProfile(nation: Nation, epoch: number): Profiled
     forcePool: completeForcePool(nation, stored.forcePool),
     corpsTemplates: stored.corpsTemplates ?? [],
     logistics: {
-      throughput: clampFinite(0.8 + epoch * 0.08, 0.6, 2.5),
-      flexibility: clampFinite(0.9 + toFiniteNumber(nation.aggression, 0.3) * 0.4, 0.7, 1.6),
-      supplyDiscipline: clampFinite(0.8 + (organization / 100) * 0.4, 0.7, 1.5),
-      ...stored.logistics,
+      throughput: logistics?.throughput ?? clampFinite(0.8 + epoch * 0.08, 0.6, 2.5),
+      flexibility: logistics?.flexibility ?? clampFinite(0.9 + toFiniteNumber(nation.aggression, 0.3) * 0.4, 0.7, 1.6),
+      supplyDiscipline: logistics?.supplyDiscipline ?? clampFinite(0.8 + (organization / 100) * 0.4, 0.7, 1.5),
     },
     frontPlans: stored.frontPlans ?? {},
     budgetShare: clampFinite(stored.budgetShare, 0.08, 0.35, nation.isAtWar ? 0.22 : 0.14),
     stockpile: completeStockpile(nation, epoch, stored.stockpile),
+    fieldedPower: stored.fieldedPower,
+    _lastCorpsCreatedDay: stored._lastCorpsCreatedDay,
+    procurement: stored.procurement,
   };
 }
 
@@ -64,9 +67,8 @@ function completeForcePool(
 ): AIMilitaryProfile['forcePool'] {
   const fitting = Math.max(1, Math.min(5, Math.round(toFiniteNumber(population, 80) / 180) + (isAtWar ? 1 : 0)));
   return {
-    readyUnits: 0,
-    activeCorps: 0,
-    ...stored,
+    readyUnits: stored?.readyUnits ?? 0,
+    activeCorps: stored?.activeCorps ?? 0,
     targetCorps: Math.round(clampFinite(stored?.targetCorps, 1, AI_CORPS_TARGET_MAX, fitting)),
     reserveRatio: clampFinite(stored?.reserveRatio, 0.1, 0.9, isAtWar ? 0.35 : 0.55),
   };

@@ -44,8 +44,8 @@ export interface WorldArmies {
 }
 
 /**
- * All nations plan their armies. The lists that come back hold the player's corps and generals as they were,
- * and of the computer's only those that still belong to somebody.
+ * All nations plan their armies; what that costs them is written into their records. The lists that come back hold
+ * the player's corps and generals as they were, and of the computer's only those that still belong to somebody.
  */
 export function planWorldArmies(
   { nations, militaryCorps, generals }: Readonly<WorldArmies>,
@@ -53,34 +53,32 @@ export function planWorldArmies(
   currentDay: number,
 ): WorldArmies {
   const corpsByNation = new Map<string | undefined, Corps[]>();
-  const nationByCorps = new Map<string | null, string | undefined>();
-  const planned: WorldArmies = { nations: [], militaryCorps: [], generals: [] };
+  const planned: WorldArmies = { nations, militaryCorps: [], generals: [] };
   for (const corps of militaryCorps) {
     if (!corps.isAI) {
       planned.militaryCorps.push(corps);
       continue;
     }
-    nationByCorps.set(corps.id, corps.nationId);
     addToGroup(corpsByNation, corps.nationId, corps);
   }
   const generalsByNation = new Map<string | undefined, General[]>();
   for (const general of generals) {
     if (!general.isAI && !general.id.startsWith(GENERAL_ID_PREFIX)) planned.generals.push(general);
-    else addToGroup(generalsByNation, nationByCorps.get(general.assignedCorpsId), general);
+    else addToGroup(generalsByNation, general.nationId ?? findCorpsNation(general, militaryCorps), general);
   }
   for (const nation of nations) {
-    const plan = planAIMilitary({
-      nation,
-      epoch,
-      currentDay,
-      militaryCorps: corpsByNation.get(nation.id),
-      generals: generalsByNation.get(nation.id),
-    });
-    planned.nations.push(plan.nation);
-    planned.militaryCorps.push(...plan.corps);
-    planned.generals.push(...plan.generals);
+    if (!keepsArmy(nation, epoch)) continue;
+    const ownCorps = corpsByNation.get(nation.id) ?? [];
+    const { corps, generals: leaders } = planArmy(nation, epoch, currentDay, ownCorps, generalsByNation.get(nation.id));
+    planned.militaryCorps.push(...corps);
+    planned.generals.push(...leaders);
   }
   return planned;
+}
+
+/** Old generals don't know whom they serve. */
+function findCorpsNation({ assignedCorpsId }: General, corps: readonly Corps[]): string | undefined {
+  return corps.find(({ id }) => id === assignedCorpsId)?.nationId;
 }
 
 function addToGroup<K, T>(groups: Map<K, T[]>, key: K, entry: T): void {
@@ -103,33 +101,44 @@ export function planAIMilitary({
   generals = [],
 }: MilitaryPlanQuestion): MilitaryPlan {
   if (!keepsArmy(nation, epoch)) return { nation, corps: [], generals: [] };
+  const planned = { ...nation };
+  const ownCorps = militaryCorps.filter(({ isAI, nationId }) => isAI && nationId === nation.id);
+  return { nation: planned, ...planArmy(planned, epoch, currentDay, ownCorps, generals) };
+}
+
+/** Writes into the nation. */
+function planArmy(
+  nation: Nation,
+  epoch: number,
+  day: number,
+  ownCorps: readonly Corps[],
+  generals: readonly General[] = [],
+): Pick<MilitaryPlan, 'corps' | 'generals'> {
   const profile = completeMilitaryProfile(nation, epoch);
-  const planned: Nation = { ...nation, military: profile };
+  nation.military = profile;
   const deployment = getMultiWarDeploymentRatio(nation);
   const isFighting = nation.isAtWar === true || deployment.activeWarCount > 0;
-  const tasks = getNationDoctrine(planned, epoch).preferredTasks;
-  const ownCorps = militaryCorps.filter(({ isAI, nationId }) => isAI && nationId === nation.id);
+  const tasks = getNationDoctrine(nation, epoch).preferredTasks;
   let fielded = mergeCorpsUnits(ownCorps);
-  stockUp(planned, profile, fielded, epoch);
+  stockUp(nation, profile, fielded, epoch);
 
   const corps = ownCorps.map((one, index) => refreshCorps(one, index, nation.name, tasks));
-  const raised = raiseCorps(planned, profile, { epoch, day: currentDay, isFighting, existing: corps.length, tasks });
+  const raised = raiseCorps(nation, profile, { epoch, day, isFighting, existing: corps.length, tasks });
   if (raised.corps.length > 0) {
     corps.push(...raised.corps);
     fielded = mergeCorpsUnits(corps);
   }
-  const corpsIds = new Set<string | null>(corps.map(({ id }) => id));
-  const leaders = generals.filter(({ assignedCorpsId }) => corpsIds.has(assignedCorpsId));
+  const leaders = generals.filter(({ assignedCorpsId }) => corps.some(({ id }) => id === assignedCorpsId));
 
-  const { manned, readyUnits, target } = manCorps(planned, corps, sumUnitCounts(fielded), epoch, isFighting);
+  const { manned, readyUnits, target } = manCorps(nation, corps, sumUnitCounts(fielded), epoch, isFighting);
   const quality = rateQuality(profile);
-  planned.militaryQuality = quality;
-  planned.militaryStrength = clampFinite((readyUnits / target) * quality, 0.25, 2.4);
-  planned._multiWarDeployment = deployment.activeWarCount > 1 ? deployment : null;
+  nation.militaryQuality = quality;
+  nation.militaryStrength = clampFinite((readyUnits / target) * quality, 0.25, 2.4);
+  nation._multiWarDeployment = deployment.activeWarCount > 1 ? deployment : null;
   profile.forcePool.readyUnits = readyUnits;
   profile.forcePool.activeCorps = corps.filter(({ assignedFrontId }) => assignedFrontId).length;
   profile.fieldedPower = Math.max(0, Math.round(calculateArmyPower(fielded, epoch, (quality - 1) * 0.2)));
-  return { nation: planned, corps: manned, generals: [...leaders, ...raised.generals] };
+  return { corps: manned, generals: [...leaders, ...raised.generals] };
 }
 
 /**

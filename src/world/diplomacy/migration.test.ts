@@ -68,10 +68,19 @@ describe('immigration', () => {
   });
 });
 
+it('tells of all who came in one line a kind', () => {
+  const neighbours = ['甲', '乙'].map((name, at) =>
+    nation({ id: name, name, ...atWarWithRome, population: 5000 * (at + 1) }),
+  );
+  const { events, immigrantsIn } = migrate(neighbours);
+  expect(formatMigrationLogs(events)).toEqual([`📥 战争难民：${immigrantsIn}人从乙等2国移入`]);
+  expect(formatMigrationLogs(events.slice(0, 1))).toEqual(['📥 战争难民：25人从甲移入']);
+});
+
 it('sends the first discontented stratum abroad', () => {
   const month = migrate([], { playerPopulation: 10_000, classApproval: { merchant: 20, peasant: 10 } });
   expect(month).toMatchObject({ emigrantsOut: 2, byStratum: { merchant: -2 } });
   const [line] = formatMigrationLogs(month.events);
-  expect(line).toBe('📤 政治流亡：2名merchant人口移居海外');
+  expect(line).toBe('📤 政治流亡：2名商人人口移居海外');
   expect(migrate([], { playerPopulation: 10_000, classApproval: { merchant: 0 } }).emigrantsOut).toBe(10);
 });

@@ -1,4 +1,5 @@
 import type { PerResource, PerStratum, StratumId } from '../../content/records';
+import { getStratum } from '../../content/strata';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
 import { isNationVisible } from '../visibility';
@@ -225,10 +226,24 @@ function hasForeignWar({ foreignWars }: Nation): boolean {
 }
 
 export function formatMigrationLogs(events: readonly MigrationEvent[] | null | undefined): string[] {
-  return (events ?? []).map((event) => {
-    if (event.type === 'info') return event.message;
-    const label = findType(event.type)?.name ?? event.type;
-    if ('direction' in event) return `📤 ${label}：${event.amount}名${event.stratum}人口移居海外`;
-    return `📥 ${label}：${event.amount}人从${event.sourceNation}移入`;
-  });
+  const lines: string[] = [];
+  const arrivals = new Map<MigrationType, Inflow[]>();
+  for (const event of events ?? []) {
+    if (event.type === 'info') lines.push(event.message);
+    else if ('direction' in event) {
+      const stratum = getStratum(event.stratum)?.name ?? event.stratum;
+      lines.push(`📤 ${getTypeName(event.type)}：${event.amount}名${stratum}人口移居海外`);
+    } else arrivals.set(event.type, [...(arrivals.get(event.type) ?? []), event]);
+  }
+  return [...[...arrivals].map(([type, inflows]) => describeArrivals(type, inflows)), ...lines];
+}
+
+const getTypeName = (type: MigrationType): string => findType(type)?.name ?? type;
+
+/** One line for all countries: a late world would fill the log with them every month. */
+function describeArrivals(type: MigrationType, inflows: readonly Inflow[]): string {
+  const people = inflows.reduce((sum, { amount }) => sum + amount, 0);
+  const [largest] = inflows.toSorted((one, other) => other.amount - one.amount);
+  const others = inflows.length > 1 ? `等${inflows.length}国` : '';
+  return `📥 ${getTypeName(type)}：${people}人从${largest?.sourceNation}${others}移入`;
 }

@@ -8,8 +8,8 @@ export const AI_NATION_CONFIG = {
   /** Days between two growth steps. */
   growth: { updateInterval: 10 },
   wealth: {
-    perCapitaCaps: [120, 180, 280, 420, 640, 960, 1440],
-    targetPerCapita: [12, 18, 28, 42, 64, 96, 144],
+    perCapitaCaps: [120, 180, 280, 420, 640, 960, 1440, 2160, 3240, 4860],
+    targetPerCapita: [12, 18, 28, 42, 64, 96, 144, 216, 324, 486],
     /** The state's usual share of a nation's wealth, and how fast it gets there in a day. */
     budgetRatio: 0.22,
     budgetRecoveryRate: 0.02,
@@ -29,14 +29,17 @@ export const AI_NATION_CONFIG = {
   },
 } as const;
 
-/** Largest wealth a head. From era 7 on it is practically free. */
+const ofEra = (figures: readonly number[], epoch: number): number =>
+  figures[Math.min(Math.max(0, epoch), figures.length - 1)] ?? 0;
+
+/** Largest wealth a head. */
 export function getPerCapitaWealthCap(epoch: number): number {
-  return AI_NATION_CONFIG.wealth.perCapitaCaps[epoch] ?? 50_000;
+  return ofEra(AI_NATION_CONFIG.wealth.perCapitaCaps, epoch);
 }
 
-/** Ordinary wealth and output a head. From era 7 on the buildings alone decide. */
+/** Ordinary wealth and output a head. */
 export function getTargetPerCapitaWealth(epoch: number): number {
-  return AI_NATION_CONFIG.wealth.targetPerCapita[epoch] ?? 1;
+  return ofEra(AI_NATION_CONFIG.wealth.targetPerCapita, epoch);
 }
 
 const BASE_POPULATIONS = [20, 40, 80, 160, 300, 500, 800];
@@ -129,12 +132,8 @@ export class AIEconomyState implements EconomyFigures {
     return { isValid: errors.length === 0, errors };
   }
 
-  /**
-   * A new record of the nation with these figures. The traits written are these six; whatever else the nation had
-   * there is dropped. Assigned one by one, since a second spread costs more than the whole step.
-   */
-  writeTo(nation: Nation): Nation {
-    const next = { ...nation };
+  /** Writes these figures into a record. The traits are these six; whatever else the nation had there is dropped. */
+  writeTo(next: Nation): Nation {
     next.population = this.population;
     next.wealth = this.wealth;
     next.epoch = this.epoch;

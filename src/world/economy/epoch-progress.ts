@@ -18,6 +18,38 @@ export function getEpochResearchNeeds(epoch: number): ResearchNeeds {
   };
 }
 
+/** How far the world has come when a nation's turn comes. */
+export interface EpochSpread {
+  /** The era of the player, or of half the nations where they have left him behind. */
+  knownEpoch: number;
+  /** Days that the turn stands for. */
+  days: number;
+}
+
+/** Days for which a nation that is ready for an era stands before it, on average. */
+const DAYS_TO_FOLLOW = 3 * 360;
+/** What nobody has shown yet takes so many times as long, for each era beyond the known one. */
+const PIONEER_FACTOR = 10;
+
+/** Eras spread: late buildings teach so much that knowledge alone would hold nobody back. */
+export function findsWayToEpoch(epoch: number, { knownEpoch, days }: EpochSpread): boolean {
+  return Math.random() * DAYS_TO_FOLLOW * PIONEER_FACTOR ** Math.max(0, epoch - knownEpoch) < days;
+}
+
+export function findKnownEpoch(nations: readonly Nation[], playerEpoch: number): number {
+  let known = playerEpoch;
+  for (;;) {
+    let balance = 0;
+    for (const { id, epoch = 0, foreignPower, isAnnexed, isRebelNation } of nations) {
+      if (id !== 'player' && foreignPower?.initializedAtTick && !isAnnexed && !isRebelNation) {
+        balance += epoch > known ? 1 : -1;
+      }
+    }
+    if (balance <= 0) return known;
+    known += 1;
+  }
+}
+
 /** What a nation has gathered so far. One that starts in a later era brings that era's knowledge and a little more. */
 export function readEpochProgress(nation: Nation): ResearchNeeds {
   const { epoch = 0, _scienceAccum, _cultureAccum } = nation;

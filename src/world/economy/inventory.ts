@@ -3,7 +3,7 @@ import { RESOURCES } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ResourceAmounts, ResourceBalance } from '../records';
 import { AI_NATION_CONFIG } from './economy-state';
-import { type GoodsList, getResourceIndex, listGoods, RESOURCE_IDS } from './prices';
+import { type GoodsList, getResourceIndex, listGoods, listRichness, RESOURCE_IDS } from './prices';
 
 const CONFIG = AI_NATION_CONFIG.resources;
 
@@ -37,10 +37,24 @@ const GOODS: readonly TradeableGood[] = RESOURCE_IDS.filter(crossesBorders).map(
 /** Whatever else lies in a store stays as it is. */
 const OTHER_GOODS = RESOURCE_IDS.filter((id) => !crossesBorders(id));
 
-/** All stores start from this one, so that their keys stand in one order: much faster to read for the engine. */
-const EMPTY_STORE: Readonly<ResourceAmounts> = Object.fromEntries(GOODS.map(({ id }) => [id, 0.5]));
-/** Many nations keep silver besides. A key more, added later, would cost each of them its place in that order. */
-const STORE_WITH_SILVER: Readonly<ResourceAmounts> = { ...EMPTY_STORE, silver: 0.5 };
+/**
+ * Empty stores by what else than tradeable goods lies in them: all stores start from one of these, so that their keys
+ * stand in one order. That is much faster to read for the engine than keys added one by one.
+ */
+const EMPTY_STORES: Readonly<ResourceAmounts>[] = [];
+
+function createStore(before: Readonly<ResourceAmounts>): ResourceAmounts {
+  let kind = 0;
+  for (let at = 0; at < OTHER_GOODS.length; at++) {
+    if (before[OTHER_GOODS[at] as ResourceId] !== undefined) kind += 2 ** at;
+  }
+  EMPTY_STORES[kind] ??= Object.fromEntries(
+    [...GOODS.map(({ id }) => id), ...OTHER_GOODS.filter((id) => before[id] !== undefined)].map((id) => [id, 0.5]),
+  );
+  const store = { ...EMPTY_STORES[kind] };
+  if (kind > 0) for (const id of OTHER_GOODS) if (before[id] !== undefined) store[id] = before[id];
+  return store;
+}
 
 /** Height of each good's cycle on `crestDay`, 0 in its trough. One reckoning serves all nations of a day. */
 const crests: number[] = GOODS.map(() => 0);
@@ -78,10 +92,10 @@ export interface InventoryDay {
 export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts; stocks: GoodsList } {
   const { inventory: before, biases, resourceBalance, epoch, isAtWar, gameSpeed, integrity } = day;
   updateCrests(day.tick);
-  const inventory = before.silver === undefined ? { ...EMPTY_STORE } : { ...STORE_WITH_SILVER };
+  const richnesses = listRichness(biases);
+  const inventory = createStore(before);
   /** The same, in the order of `RESOURCE_IDS`. */
   const stocks = listGoods(0);
-  for (const id of OTHER_GOODS) if (before[id] !== undefined) inventory[id] = before[id];
   const wealthFactor = clampFinite(day.wealth / 1000, 0.8, 2);
   const size = getEpochFactor(epoch) * wealthFactor;
   const war = isAtWar ? CONFIG.warConsumptionMultiplier + 0.5 * toFiniteNumber(day.aggression, 0.2) : 1;
@@ -90,7 +104,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
     const { id, index } = GOODS[at] as TradeableGood;
     const bias = biases[index] as number;
     const stock = before[id] ?? 0;
-    const richness = bias === 1 ? 1 : bias ** 1.2;
+    const richness = richnesses[index] as number;
     const target = Math.round(CONFIG.baseInventoryTarget * richness * size);
 
     // Goods that the nation leans to are made at the crest of their cycle, the others used up.

@@ -98,7 +98,7 @@ export function migrateLegacyNationEconomy(nation: Nation): Nation {
     return nation;
   }
   const aiEconomyMetrics = buildMigrationEconomyMetrics(nation, state);
-  const migrated = state.writeTo(nation);
+  const migrated = state.writeTo({ ...nation });
   migrated.nationInventories ??= { ...state.inventory };
   migrated.gdp = aiEconomyMetrics.annualOutput;
   migrated.aiEconomyMetrics = aiEconomyMetrics;

@@ -10,7 +10,7 @@ import type {
   VirtualLabor,
 } from '../records';
 import { type AIEconomyState, getTargetPerCapitaWealth } from './economy-state';
-import { type GoodsList, listNationPrices, RESOURCE_IDS } from './prices';
+import { type GoodsList, listNationPrices, listRichness, RESOURCE_IDS } from './prices';
 
 type Accounts = Pick<Nation, 'gdp' | 'wealth' | 'budget' | 'aiEconomyMetrics'>;
 
@@ -58,17 +58,19 @@ export const STORABLE = [...RESOURCE_IDS.keys()].filter((index) => {
   return DEFINITIONS[id].type === undefined;
 });
 
+const LEAST_RICHNESS = 0.35 ** 1.2;
+
 /** How many kinds of goods a nation has, and what they would fetch: piles far beyond need sell at a discount. */
 function assessStocks(stocks: GoodsList, biases: Readonly<GoodsList>, epoch: number, prices: GoodsList) {
   const ordinaryTarget = 500 * (1 + 0.18 * epoch);
+  const richnesses = listRichness(biases);
   let kinds = 0;
   let value = 0;
   for (const index of STORABLE) {
     const amount = stocks[index] as number;
     if (amount <= 0) continue;
     kinds++;
-    const bias = Math.max(0.35, biases[index] as number);
-    const target = Math.max(60, bias === 1 ? ordinaryTarget : ordinaryTarget * bias ** 1.2);
+    const target = Math.max(60, ordinaryTarget * Math.max(LEAST_RICHNESS, richnesses[index] as number));
     const excess = amount / target - 1.25;
     value += amount * (prices[index] as number) * (excess > 0 ? Math.max(0.42, 1 - 0.14 * excess) : 1);
   }

@@ -13,8 +13,9 @@ export const RESOURCE_IDS = Object.keys(RESOURCES) as readonly ResourceId[];
 /** A figure for each good, in the order of `RESOURCE_IDS`. A plain array: small typed ones are slow to make. */
 export type GoodsList = number[];
 
-const NOTHING: GoodsList = RESOURCE_IDS.map(() => 0);
-const NEUTRAL: GoodsList = RESOURCE_IDS.map(() => 1);
+// Lists that have once held a fraction don't have to be rebuilt when they get the first one.
+const NOTHING: GoodsList = RESOURCE_IDS.map(() => 0.5).fill(0);
+const NEUTRAL: GoodsList = RESOURCE_IDS.map(() => 0.5).fill(1);
 
 export function listGoods(value: 0 | 1): GoodsList {
   return (value === 0 ? NOTHING : NEUTRAL).slice();
@@ -60,6 +61,17 @@ export function listResourceBias(resourceBias: Readonly<ResourceAmounts>): Reado
     if (index >= 0) list[index] = toFiniteNumber(resourceBias[id as ResourceId], 1);
   }
   biasLists.set(resourceBias, list);
+  return list;
+}
+
+const richnessLists = new WeakMap<Readonly<GoodsList>, Readonly<GoodsList>>();
+
+/** How much more (or less) of each good a nation has in store by its biases. Powers are dear, and every day asks. */
+export function listRichness(biases: Readonly<GoodsList>): Readonly<GoodsList> {
+  const known = richnessLists.get(biases);
+  if (known) return known;
+  const list = biases.map((bias) => Math.max(0, bias) ** 1.2);
+  richnessLists.set(biases, list);
   return list;
 }
 

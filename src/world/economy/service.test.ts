@@ -28,6 +28,14 @@ describe('a day of a nation', () => {
     expect(growthDays).toEqual([10, 20, 30]);
   });
 
+  it('grows it toward the next era beside a player who stays small', () => {
+    let host = settle({ population: 120, epoch: 2 });
+    for (let tick = 1; tick <= 720; tick++) {
+      host = AIEconomyService.update({ ...surroundings, epoch: 2, nation: host, tick, playerPopulation: 5 });
+    }
+    expect(host.population).toBeGreaterThan(150);
+  });
+
   it('keeps stocks under both names, apart from each other', () => {
     const { inventory, nationInventories } = AIEconomyService.update({ ...surroundings, nation: settle(), tick: 1 });
     expect(inventory?.food).toBeGreaterThanOrEqual(80);

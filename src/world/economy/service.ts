@@ -23,6 +23,8 @@ export interface NationEconomyDay extends EconomySurroundings {
   allowHeavyUpdate?: boolean;
   /** Day of its last turn. This turn stands for all days since. */
   previousSliceDay?: number;
+  /** The record belongs to the caller, who wants it changed instead of a new one. */
+  inPlace?: boolean;
 }
 
 const ALL_CLEAN: Readonly<EconomyDirtyFlags> = {
@@ -36,7 +38,7 @@ const ALL_CLEAN: Readonly<EconomyDirtyFlags> = {
 /** One day of a computer nation's economy. */
 export const AIEconomyService = { update };
 
-/** Returns a new record; a nation whose figures make no sense comes back as it is. */
+/** Returns a new record unless told otherwise; a nation whose figures make no sense comes back as it is. */
 function update(day: NationEconomyDay): Nation {
   const { nation, tick, epoch, gameSpeed = 1, allowHeavyUpdate = true, previousSliceDay = tick - 1 } = day;
   const state = AIEconomyState.fromLegacyFormat(nation);
@@ -110,7 +112,7 @@ function update(day: NationEconomyDay): Nation {
     virtualEconomy,
     aiDevelopment,
   });
-  const next = state.writeTo(nation);
+  const next = state.writeTo(day.inPlace ? nation : { ...nation });
   next.nationInventories = { ...state.inventory };
   next.gdp = aiEconomyMetrics.annualOutput;
   next.aiDevelopment = aiDevelopment;

@@ -1,0 +1,172 @@
+import { getBuildingEffectiveConfig, getMaxUpgradeLevel } from '../../content/building-upgrades';
+import { paysBusinessTax } from '../../content/buildings';
+import { isResourceUnlocked } from '../../content/costs';
+import type {
+  BuildingDefinition,
+  BuildingId,
+  EffectiveBuildingConfig,
+  LevelCounts,
+  PerResource,
+  PerStratum,
+  ResourceId,
+  StratumId,
+} from '../../content/records';
+import { RESOURCE_IDS } from '../../content/resources';
+import type { Day } from '../day';
+import { getBuildingLevelCounts } from '../tick-scheduler';
+import { getBasePrice, isRealResource } from './goods';
+
+// What buildings use, make and employ, as lists: a day goes through all of them many times, and lists with places in a
+// table are far quicker to go through than maps. All of it follows from the tables and from how many buildings stand.
+
+/** The state runs what no stratum owns; its purse is the treasury. */
+export type OwnerKey = StratumId | 'state';
+
+/** An amount of a good a day. */
+export interface GoodFlow {
+  readonly id: ResourceId;
+  /** The good's place in `RESOURCE_IDS`. */
+  readonly at: number;
+  /** It has a market. */
+  readonly isReal: boolean;
+  readonly amount: number;
+}
+
+export interface JobSlots {
+  readonly role: StratumId;
+  readonly slots: number;
+}
+
+/** One building at a level. */
+export interface LevelFigures {
+  readonly config: EffectiveBuildingConfig;
+  readonly owner: OwnerKey;
+  readonly inputs: readonly GoodFlow[];
+  readonly outputs: readonly GoodFlow[];
+  readonly jobs: readonly JobSlots[];
+  readonly maxPop: number;
+  readonly militaryCapacity: number;
+}
+
+export interface StandingLevel {
+  readonly level: number;
+  readonly count: number;
+  /** Of one building. */
+  readonly figures: LevelFigures;
+}
+
+/** All buildings of a kind. */
+export interface StandingBuildings {
+  readonly count: number;
+  readonly levels: readonly StandingLevel[];
+  readonly owners: ReadonlyMap<OwnerKey, number>;
+  /** Of all of them at full work. */
+  readonly inputs: readonly GoodFlow[];
+  readonly outputs: readonly GoodFlow[];
+  readonly jobs: Readonly<PerStratum>;
+  readonly paysTax: boolean;
+}
+
+function listFlows(amounts: PerResource): GoodFlow[] {
+  return (Object.entries(amounts) as [ResourceId, number][]).map(([id, amount]) => ({
+    id,
+    at: RESOURCE_IDS.indexOf(id),
+    isReal: isRealResource(id),
+    amount,
+  }));
+}
+
+const figures = new WeakMap<EffectiveBuildingConfig, LevelFigures>();
+
+export function getLevelFigures(building: BuildingDefinition, level = 0): LevelFigures {
+  const config = getBuildingEffectiveConfig(building, level);
+  let known = figures.get(config);
+  if (!known) {
+    const jobs = (Object.entries(config.jobs) as [StratumId, number][]).map(([role, slots]) => ({ role, slots }));
+    const { input, output, owner = 'state' } = config;
+    const { maxPop = 0, militaryCapacity = 0 } = output;
+    known = { config, owner, inputs: listFlows(input), outputs: listFlows(output), jobs, maxPop, militaryCapacity };
+    figures.set(config, known);
+  }
+  return known;
+}
+
+interface Remembered extends StandingBuildings {
+  /** The record of levels that this follows from. Records are replaced, never written into. */
+  recorded: LevelCounts | undefined;
+}
+
+/** On most days most kinds of buildings stand as they stood the day before. */
+const remembered = new Map<BuildingId, Remembered>();
+
+/** A day computed in a worker gets a new copy of each record, mostly with the same content. */
+function haveSameLevels(id: BuildingId, one: LevelCounts | undefined, other: LevelCounts | undefined): boolean {
+  for (let level = getMaxUpgradeLevel(id); level > 0; level--) if (one?.[level] !== other?.[level]) return false;
+  return true;
+}
+
+export function getStandingBuildings(day: Day, building: BuildingDefinition, count: number): StandingBuildings {
+  const { id } = building;
+  const last = remembered.get(id);
+  const recorded = day.buildingUpgrades[id];
+  if (last?.count === count) {
+    if (last.recorded === recorded) return last;
+    if (haveSameLevels(id, last.recorded, recorded)) {
+      last.recorded = recorded;
+      return last;
+    }
+  }
+
+  const { fullLevelCounts } = getBuildingLevelCounts(day.tick, id, day.buildingUpgrades, count);
+  const levels = Object.entries(fullLevelCounts)
+    .filter(([, standing]) => standing > 0)
+    .map(([level, standing]) => ({
+      level: Number(level),
+      count: standing,
+      figures: getLevelFigures(building, Number(level)),
+    }));
+  const owners = new Map<OwnerKey, number>();
+  for (const { count, figures } of levels) owners.set(figures.owner, (owners.get(figures.owner) ?? 0) + count);
+  const standing = {
+    count,
+    levels,
+    owners,
+    inputs: listFlows(sumAmounts(levels, ({ input }) => input)),
+    outputs: listFlows(sumAmounts(levels, ({ output }) => output)),
+    jobs: sumAmounts(levels, ({ jobs }) => jobs),
+    paysTax: paysBusinessTax(building),
+    recorded,
+  };
+  remembered.set(id, standing);
+  return standing;
+}
+
+function sumAmounts<K extends string>(
+  levels: readonly StandingLevel[],
+  amountsOf: (config: EffectiveBuildingConfig) => Partial<Record<K, number>>,
+): Partial<Record<K, number>> {
+  const sum: Partial<Record<K, number>> = {};
+  for (const level of levels) {
+    for (const [id, amount] of Object.entries(amountsOf(level.figures.config)) as [K, number][]) {
+      sum[id] = (sum[id] ?? 0) + amount * level.count;
+    }
+  }
+  return sum;
+}
+
+/** The market that buildings see, each figure in the order of `RESOURCE_IDS`. It stands still for the whole day. */
+export interface GoodsMarket {
+  readonly prices: readonly number[];
+  /** Shares of the price that are due on what is used. */
+  readonly taxRates: readonly number[];
+  /** Whether the country knows the good. */
+  readonly isKnown: readonly boolean[];
+}
+
+export function readGoodsMarket(day: Day): GoodsMarket {
+  return {
+    prices: RESOURCE_IDS.map((id) => Math.max(0, day.prices[id] || getBasePrice(id))),
+    taxRates: RESOURCE_IDS.map((id) => day.resourceTaxRates[id] ?? 0),
+    isKnown: RESOURCE_IDS.map((id) => isResourceUnlocked(id, day.epoch, day.techs)),
+  };
+}

@@ -1,0 +1,115 @@
+import type { Nation } from './records';
+
+/**
+ * What a living nation comes to carry in the course of a game. Nations that get these fields one by one, each at its
+ * own time, are all different to the engine, and both reading and copying them then take several times as long.
+ */
+const USUAL_FIELDS = {
+  id: undefined,
+  name: undefined,
+  type: undefined,
+  color: undefined,
+  desc: undefined,
+  appearEpoch: undefined,
+  expireEpoch: undefined,
+  epoch: undefined,
+  discovered: undefined,
+  _discoveredBy: undefined,
+  isAnnexed: undefined,
+  isRebelNation: undefined,
+  population: undefined,
+  wealth: undefined,
+  budget: undefined,
+  gdp: undefined,
+  wealthTemplate: undefined,
+  inventory: undefined,
+  nationInventories: undefined,
+  nationPrices: undefined,
+  market: undefined,
+  marketVolatility: undefined,
+  economyTraits: undefined,
+  culturalTraits: undefined,
+  specialAbilities: undefined,
+  foreignPower: undefined,
+  aiDevelopment: undefined,
+  virtualLabor: undefined,
+  virtualEconomy: undefined,
+  economyDirtyFlags: undefined,
+  aiEconomyMetrics: undefined,
+  virtualBuildings: undefined,
+  virtualBuildingsForeign: undefined,
+  virtualBuildingsBaseline: undefined,
+  tradeNeeds: undefined,
+  _scienceAccum: undefined,
+  _cultureAccum: undefined,
+  _lastEpochUpgradeTick: undefined,
+  _economyMigrated: undefined,
+  _investmentEffects: undefined,
+  lastForeignInvestmentDay: undefined,
+  lastForeignSampleDay: undefined,
+  lastOutboundSampleDay: undefined,
+  overseasAssets: undefined,
+  relation: undefined,
+  foreignRelations: undefined,
+  alliedWithPlayer: undefined,
+  treaties: undefined,
+  organizationMemberships: undefined,
+  openMarketUntil: undefined,
+  peaceTreatyUntil: undefined,
+  installmentPayment: undefined,
+  isAtWar: undefined,
+  warTarget: undefined,
+  warReason: undefined,
+  warScore: undefined,
+  warStartDay: undefined,
+  warDuration: undefined,
+  warTotalExpense: undefined,
+  enemyLosses: undefined,
+  isPeaceRequesting: undefined,
+  peaceTribute: undefined,
+  lastPeaceRequestDay: undefined,
+  isMercyPeaceOffering: undefined,
+  mercyPeaceOfferDay: undefined,
+  lastMercyPeaceOfferDay: undefined,
+  lastMilitaryActionDay: undefined,
+  lastRaidDay: undefined,
+  lastLootDay: undefined,
+  foreignWars: undefined,
+  warPreparation: undefined,
+  _warHomelandPressure: undefined,
+  _multiWarDeployment: undefined,
+  warEconomy: undefined,
+  aggression: undefined,
+  military: undefined,
+  militaryStrength: undefined,
+  militaryQuality: undefined,
+  vassalOf: undefined,
+  vassalType: undefined,
+  tributeRate: undefined,
+  independencePressure: undefined,
+  stability: undefined,
+  stabilityLevel: undefined,
+  stabilityFactors: undefined,
+  dissidentOrganization: undefined,
+  dissidentDailyChange: undefined,
+  rebellionProgress: undefined,
+  economicGrowth: undefined,
+  wealthLastYear: undefined,
+  recentDefeatDay: undefined,
+  _needsBuildingReplan: undefined,
+  _epochJustUpgraded: undefined,
+} satisfies { [Field in keyof Nation]?: undefined };
+
+/**
+ * A copy for the day to write into, its fields in the usual order. Other maps are replaced by whoever changes them;
+ * into wars the rules write.
+ */
+export function copyNation(nation: Nation): Nation {
+  const fields: Record<string, unknown> = { ...USUAL_FIELDS };
+  for (const field in nation) fields[field] = nation[field as keyof Nation];
+  const copy = fields as unknown as Nation;
+  if (!nation.foreignWars) return copy;
+  copy.foreignWars = {};
+  for (const id in nation.foreignWars) copy.foreignWars[id] = { ...nation.foreignWars[id]! };
+  return copy;
+}
