@@ -15,7 +15,10 @@ import type { GameStore } from '../../src/state/game-store';
 export type Savings = PerResource;
 
 const PURCHASES_A_ROUND = 5;
-const PEOPLE_A_STEP = 300;
+/** Nobody orders ten farms for a village. */
+const PEOPLE_A_BUILDING = 20;
+/** Share of the people for whom homes are built at once. */
+const LARGEST_GROWTH = 0.15;
 const CHOICES = 8;
 const DAYS_IN_STORE = 40;
 const BASICS = ['food', 'cloth'] as const;
@@ -50,44 +53,65 @@ function getUrgency(game: GameState, id: ResourceId, goal: PerResource): number 
   return Math.max(forUse, forGoal, isMissing ? 1.5 : 0, dearness > 3 ? Math.min(2, dearness / 6) : 0);
 }
 
-function scoreBuilding(game: GameState, building: BuildingDefinition, goal: PerResource): number {
-  const jobs = countJobs(building);
-  let need = 0;
-  for (const id of listGoods(building.output)) {
-    if (id === 'maxPop' || id === 'militaryCapacity' || id === 'silver') continue;
-    need = Math.max(need, getUrgency(game, id, goal));
+/** Whether a building would find what it works with. */
+const hasInput = (game: GameState, id: ResourceId): boolean =>
+  !isResourceUnlocked(id, game.epoch, game.techsUnlocked) ||
+  (game.resources[id] ?? 0) > 20 ||
+  // Electricity can't be stored.
+  (game.market.supply[id] ?? 0) > (game.market.demand[id] ?? 0);
+
+const LONGEST_CHAIN = 5;
+
+/** How much each good is wanted; what a workshop lacks is wanted as much as its products. */
+function weighGoods(game: GameState, goal: PerResource, available: readonly BuildingDefinition[]): PerResource {
+  const urgencies: PerResource = {};
+  for (const { output } of available) {
+    for (const id of listGoods(output)) {
+      if (id !== 'maxPop' && id !== 'militaryCapacity' && id !== 'silver') urgencies[id] ??= getUrgency(game, id, goal);
+    }
   }
+  for (let step = 0; step < LONGEST_CHAIN; step += 1) {
+    for (const { input, output } of available) {
+      const need = Math.max(0, ...listGoods(output).map((id) => urgencies[id] ?? 0));
+      for (const id of listGoods(input)) {
+        if (!hasInput(game, id)) urgencies[id] = Math.max(urgencies[id] ?? 0, need);
+      }
+    }
+  }
+  return urgencies;
+}
+
+function scoreBuilding(game: GameState, building: BuildingDefinition, urgencies: PerResource): number {
+  const jobs = countJobs(building);
+  const need = Math.max(0, ...listGoods(building.output).map((id) => urgencies[id] ?? 0));
   const { profit } = calculateBuildingProfit(building, game.market, game.taxPolicies);
   const people = (game.buildings[building.id] ?? 0) * jobs;
   return need + Math.max(-1, Math.min(1, profit / jobs / 4)) - (3 * people) / Math.max(20, game.population);
 }
 
-/** Homes while everybody has work, work while somebody has none. */
-function rankBuildings(game: GameState, goal: PerResource): BuildingDefinition[] {
-  const available = BUILDINGS.filter((building) => isBuildingAvailable(building, game.epoch, game.techsUnlocked));
-  const vacancies = countVacancies(game);
-  const wanted = Math.max(1, Math.ceil(game.population * 0.03));
-  if (vacancies >= wanted) {
-    if (game.maxPop - game.population > wanted) return [];
-    const price = (building: BuildingDefinition): number =>
-      (quoteBuildings(building.id, 1, game)?.silver ?? 0) / (building.output.maxPop ?? 1);
-    return available
-      .filter(({ output }) => (output.maxPop ?? 0) > 0)
-      .map((building) => ({ building, price: price(building) }))
-      .sort((one, other) => one.price - other.price)
-      .map(({ building }) => building);
-  }
-  const canWork = ({ input }: BuildingDefinition): boolean =>
-    listGoods(input).every(
-      (id) =>
-        !isResourceUnlocked(id, game.epoch, game.techsUnlocked) ||
-        (game.resources[id] ?? 0) > 20 ||
-        // Electricity can't be stored.
-        (game.market.supply[id] ?? 0) > (game.market.demand[id] ?? 0),
-    );
+type Choice = readonly BuildingDefinition[];
+
+const listAvailable = ({ epoch, techsUnlocked }: GameState): Choice =>
+  BUILDINGS.filter((building) => isBuildingAvailable(building, epoch, techsUnlocked));
+
+/** The cheapest homes first. */
+function rankHomes(game: GameState): Choice {
+  const price = ({ id, output }: BuildingDefinition): number =>
+    (quoteBuildings(id, 1, game)?.silver ?? 0) / (output.maxPop ?? 1);
+  return listAvailable(game)
+    .filter(({ output }) => (output.maxPop ?? 0) > 0)
+    .map((building) => ({ building, price: price(building) }))
+    .sort((one, other) => one.price - other.price)
+    .map(({ building }) => building);
+}
+
+/** The workplaces that the country misses most first. */
+function rankWork(game: GameState, goal: PerResource): Choice {
+  const available = listAvailable(game);
+  const urgencies = weighGoods(game, goal, available);
   return available
-    .filter((building) => countJobs(building) > 0 && canWork(building))
-    .map((building) => ({ building, score: scoreBuilding(game, building, goal) }))
+    .filter((building) => countJobs(building) > 0 && listGoods(building.input).every((id) => hasInput(game, id)))
+    .map((building) => ({ building, score: scoreBuilding(game, building, urgencies) }))
     .filter(({ score }) => score > 0)
     .sort((one, other) => other.score - one.score)
     .map(({ building }) => building);
@@ -101,19 +125,32 @@ export function getNextEra(game: GameState): { goal: PerResource; isNear: boolea
   const isKnown = getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet;
   const missing = price.silver - (game.resources.silver ?? 0);
   return {
-    goal: { ...price.cost, silver: price.silver, culture: next.req.culture ?? 0 },
+    // Who pays with the last grain enters the new age hungry.
+    goal: {
+      ...price.cost,
+      food: (price.cost.food ?? 0) + (game.market.demand.food ?? 0) * DAYS_IN_STORE,
+      silver: price.silver,
+      culture: next.req.culture ?? 0,
+    },
     isNear:
       isKnown && game.population >= (next.req.population ?? 0) && missing < game.taxes.total * LONGEST_SAVING_DAYS,
   };
 }
 
-/** Builds what the country lacks most, as far as the savings allow. */
+/** As many as a person orders at once: the buttons of the page, and a number typed in when the country is large. */
+function listBatches(population: number): number[] {
+  return [100, 10, 1].filter((count) => count === 1 || count * PEOPLE_A_BUILDING <= population);
+}
+
+/** Builds homes for those who will come and work for those who have none, as far as the savings allow. */
 export function buildWhatIsShort(store: GameStore, actions: GameActions, savings: Savings): void {
+  const { maxPop, population, popStructure } = store.getState();
+  // What is built today changes these figures only tomorrow.
+  let room = Math.max(0, maxPop - population);
+  let vacancies = countVacancies(store.getState());
   for (let built = 0; built < PURCHASES_A_ROUND; built += 1) {
     const game = store.getState();
     const { goal } = getNextEra(game);
-    // A larger country is built in larger steps.
-    const step = Math.max(1, Math.floor(game.population / PEOPLE_A_STEP));
     const isAffordable = ({ id, output }: BuildingDefinition, count: number): boolean => {
       const price = quoteBuildings(id, count, game);
       if (!price || price.missing) return false;
@@ -127,15 +164,18 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
         return good === 'silver' || stock < goalAmount / 2 || stock - (price.cost[good] ?? 0) >= goalAmount;
       });
     };
-    const choices = rankBuildings(game, goal).slice(0, CHOICES);
-    const steps = [step, Math.ceil(step / 10), 1];
-    // What is most wanted comes first, however few can be paid; then whatever can be built in number.
-    const orders =
-      built === 0
-        ? choices.flatMap((building) => steps.map((count) => ({ building, count })))
-        : steps.flatMap((count) => choices.map((building) => ({ building, count })));
-    const order = orders.find(({ building, count }) => isAffordable(building, count));
+    const find = (choices: Choice): { building: BuildingDefinition; count: number } | undefined => {
+      const best = choices.slice(0, CHOICES);
+      return listBatches(population)
+        .flatMap((count) => best.map((building) => ({ building, count })))
+        .find(({ building, count }) => isAffordable(building, count));
+    };
+    const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1;
+    if (!needsWork && room > population * LARGEST_GROWTH) return;
+    const order = (needsWork ? undefined : find(rankHomes(game))) ?? find(rankWork(game, goal));
     if (!order) return;
     actions.buyBuilding(order.building.id, order.count);
+    room += (order.building.output.maxPop ?? 0) * order.count;
+    vacancies += countJobs(order.building) * order.count;
   }
 }

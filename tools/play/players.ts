@@ -12,9 +12,9 @@ import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
 
-/** About as often as a person decides something while the days run fast. */
-const DAYS_BETWEEN_ROUNDS = 15;
-const LONGEST_WAIT_DAYS = 20;
+/** A person looks around about once a month: half a minute at the usual speed. */
+const DAYS_BETWEEN_ROUNDS = 30;
+const LONGEST_WAIT_DAYS = 45;
 const ANSWERS_A_DAY = 5;
 const PATIENCE_IN_WAR_DAYS = 60;
 /** Who rules needs this share of the influence. */
@@ -33,11 +33,8 @@ function research(store: GameStore, actions: GameActions): Savings {
   const { goal, isNear } = getNextEra(game);
   // The last technologies of an age wait until the next one is paid.
   if (isNear) {
-    // Who pays with the last grain enters the new age hungry.
-    const foodLeft = (game.resources.food ?? 0) - (goal.food ?? 0);
-    if (actions.canUpgradeEpoch() && foodLeft > (game.market.demand.food ?? 0) * LONGEST_WAIT_DAYS) {
-      actions.upgradeEpoch();
-    } else return goal;
+    if (actions.canUpgradeEpoch() && (game.resources.food ?? 0) > (goal.food ?? 0) * 0.98) actions.upgradeEpoch();
+    else return goal;
   }
   const answer = next && quoteTech(next.id, game);
   if (next && answer?.ok) actions.researchTech(next.id);
@@ -92,7 +89,7 @@ const govern: Player = (store, actions) => {
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
   const savings = research(store, actions);
-  if (daysElapsed % 30 === 0) formGovernment(store, actions);
+  formGovernment(store, actions);
   buildWhatIsShort(store, actions, savings);
 };
 
