@@ -3,7 +3,10 @@ import { vi } from 'vitest';
 /** The same dice on every run: a test with many throws neither flickers nor hides what it found. */
 export function seedDice(seed = 1): void {
   let state = seed >>> 0;
-  vi.spyOn(Math, 'random').mockImplementation(() => {
+  const dice = vi.spyOn(Math, 'random');
+  // The mock remembers every throw: gigabytes in a long search.
+  dice.mockClear();
+  dice.mockImplementation(() => {
     state = (state + 0x6d2b79f5) >>> 0;
     let mixed = Math.imul(state ^ (state >>> 15), state | 1);
     mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);

@@ -7,6 +7,7 @@ import type { InvestmentStrategy, OverseasInvestment } from '../records';
 import {
   calculateOverseasInvestmentSummary,
   establishOverseasInvestment,
+  getInvestmentCost,
   processOverseasInvestments,
 } from './overseas';
 import { calculateOverseasProfit, compareLaborCost } from './profit';
@@ -110,7 +111,9 @@ describe('a day of the ventures', () => {
 });
 
 it('founds for what the owners can pay, cheaper in a vassal', () => {
-  const cost = 1.5 * Object.values(factory.baseCost).reduce((sum, amount) => sum + amount, 0);
+  const cost = getInvestmentCost(factory);
+  // Its goods cost more than one silver a piece.
+  expect(cost).toBeGreaterThan(1.5 * Object.values(factory.baseCost).reduce((sum, amount) => sum + amount, 0));
   const found = (merchant: number, fields = {}) =>
     establishOverseasInvestment({
       targetNation: { ...host(10), ...fields },
@@ -119,7 +122,7 @@ it('founds for what the owners can pay, cheaper in a vassal', () => {
       classWealth: { merchant },
       daysElapsed: 7,
     });
-  expect(found(cost - 1)).toEqual({ success: false, message: 'merchant阶层资金不足' });
+  expect(found(cost - 1)).toEqual({ success: false, message: '商人阶层资金不足' });
   expect(found(cost)).toMatchObject({ cost, investment: { createdDay: 7, investmentAmount: cost } });
   expect(found(cost, { vassalOf: 'player', vassalType: 'vassal' })).toMatchObject({ cost: cost * 0.9 });
 });

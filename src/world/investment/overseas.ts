@@ -225,9 +225,9 @@ function runVenture(
 
 // --- Founding ---
 
-/** What a building costs its owners in another country. */
+/** What a building costs its owners in another country: its goods at their base prices, or it would pay for itself in days. */
 export function getInvestmentCost(building: BuildingDefinition | undefined): number {
-  return sumValues(building?.baseCost) * FOREIGN_BUILDING_COST_FACTOR;
+  return sumValues(building?.baseCost, getBasePrice) * FOREIGN_BUILDING_COST_FACTOR;
 }
 
 export interface EstablishmentPlan {
@@ -269,7 +269,7 @@ export function establishOverseasInvestment(plan: EstablishmentPlan): Establishm
   const building = getBuilding(buildingId);
   const cost = getInvestmentCost(building) * (1 - (privileges?.investmentCostDiscount ?? 0));
   if ((plan.classWealth?.[ownerStratum] ?? 0) < cost) {
-    return { success: false, message: `${ownerStratum}阶层资金不足` };
+    return { success: false, message: `${getStratum(ownerStratum)?.name ?? ownerStratum}阶层资金不足` };
   }
   const investment = createOverseasInvestment({
     buildingId,

@@ -376,7 +376,7 @@ export function getForeignInvestmentTaxRate(question: ProfitTaxQuestion): Profit
   if (hasTreaty) allRates.push({ source: 'TREATY', rate: PROFIT_TAX_RATES.TREATY });
   let best: ProfitTax['allRates'][number] = { source: 'DEFAULT', rate: PROFIT_TAX_RATES.DEFAULT };
   for (const entry of allRates) if (entry.rate < best.rate) best = entry;
-  return { ...best, isVassal, inBloc, hasTreaty, allRates };
+  return { source: best.source, rate: best.rate, isVassal, inBloc, hasTreaty, allRates };
 }
 
 // --- What may be invested in ---

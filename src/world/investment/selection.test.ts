@@ -60,7 +60,7 @@ it('walks through all partners, the friendliest first, on nations as they are to
 
 it('leaves poor strata at home', () => {
   expect(askOutbound(partners(1), 999).investments).toEqual([]);
-  expect(askOutbound(partners(1), 1000).investments).toHaveLength(1);
+  expect(askOutbound(partners(1), 100_000).investments).toHaveLength(1);
 });
 
 const country = { furniture_workshop: 4 };
