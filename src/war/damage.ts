@@ -1,5 +1,5 @@
 import { WAR_DAMAGE_CONFIG } from '../content/balance';
-import { getBuilding } from '../content/buildings';
+import { BUILDINGS, getBuilding } from '../content/buildings';
 import type { BuildingDefinition, BuildingId, PerBuilding, PerResource, ResourceId } from '../content/records';
 import { getResource } from '../content/resources';
 import { sanitizeAmount } from '../platform/numbers';
@@ -119,24 +119,27 @@ interface Target {
 
 function findTargets(buildings: PerBuilding, zoneCategory: ZoneCategory, isPlayer: boolean): Target[] {
   const targets: Target[] = [];
+  const categories = ZONE_BUILDINGS[zoneCategory];
   for (const id in buildings) {
     const count = buildings[id as BuildingId] ?? 0;
     const building = count > 0 ? getBuilding(id) : undefined;
-    if (!building || !ZONE_BUILDINGS[zoneCategory].includes(building.cat)) continue;
+    if (!building || !categories.includes(building.cat)) continue;
     const available = count - countProtected(building, count, zoneCategory, isPlayer);
     if (available > 0) targets.push({ building, available });
   }
   return targets;
 }
 
+const HOMES: ReadonlySet<BuildingId> = new Set(BUILDINGS.filter(({ output }) => output.maxPop).map(({ id }) => id));
+
 /** One of a kind survives outside the core; the player keeps it everywhere, and half of his people's homes. */
 function countProtected(
-  { output }: BuildingDefinition,
+  { id }: BuildingDefinition,
   count: number,
   zoneCategory: ZoneCategory,
   isPlayer: boolean,
 ): number {
-  if (isPlayer) return Math.max(1, output.maxPop ? Math.ceil(count / 2) : 0);
+  if (isPlayer) return Math.max(1, HOMES.has(id) ? Math.ceil(count / 2) : 0);
   return zoneCategory === 'capital' ? 0 : 1;
 }
 

@@ -119,17 +119,29 @@ export function computeFrontAnalysis(
 }
 
 function measureForce(corps: readonly Corps[], posture: FrontPosture): SideForce {
-  const units = sumCorpsUnits(corps);
-  const defense = sumTaskWeightedPower(corps, 'defense');
+  let units = 0;
+  let advance = 0;
+  let defense = 0;
+  let raid = 0;
+  let reserve = 0;
+  for (const one of corps) {
+    const task = getCorpsFrontTask(one);
+    const power = getCorpsPower(one);
+    units += getCorpsUnitCount(one);
+    advance += power * task.advanceWeight;
+    defense += power * task.defenseWeight;
+    raid += power * task.raidWeight;
+    reserve += power * task.reserveWeight;
+  }
   const works = ((20 * defense) / Math.max(1, units)) * posture.entrenchmentMod + 25;
   return {
     corps,
     units,
     posture,
-    advance: sumTaskWeightedPower(corps, 'advance'),
+    advance,
     defense,
-    raid: sumTaskWeightedPower(corps, 'raid'),
-    reserve: sumTaskWeightedPower(corps, 'reserve'),
+    raid,
+    reserve,
     entrenchment: clampFinite(Math.round(works), 0, 100),
   };
 }
@@ -143,10 +155,13 @@ export function sumTaskWeightedPower(
   corpsList: readonly Corps[],
   kind: 'advance' | 'defense' | 'raid' | 'reserve',
 ): number {
-  return corpsList.reduce((sum, corps) => {
-    const spirit = 0.5 + getCorpsMorale(corps) / 200;
-    return sum + getCorpsUnitCount(corps) * spirit * getCorpsFrontTask(corps)[`${kind}Weight`];
-  }, 0);
+  const weight = `${kind}Weight` as const;
+  return corpsList.reduce((sum, corps) => sum + getCorpsPower(corps) * getCorpsFrontTask(corps)[weight], 0);
+}
+
+/** Troops, counted by their spirits. */
+function getCorpsPower(corps: Corps): number {
+  return getCorpsUnitCount(corps) * (0.5 + getCorpsMorale(corps) / 200);
 }
 
 function describeSide(front: WarFront, side: FrontSide, force: SideForce): FrontSideState {
@@ -192,8 +207,13 @@ function calculateSupplyNeed(front: WarFront, side: FrontSide, { corps, units, p
     const good = key as ResourceId;
     resources[good] = Math.ceil((baseResources[good] ?? 0) * multiplier);
   }
+  const { food, silver, materiel, materielResource } = summarizeSupplies(resources);
   return {
-    ...summarizeSupplies(resources),
+    resources,
+    food,
+    silver,
+    materiel,
+    materielResource,
     baseResources,
     logisticsMultiplier: roundTo(multiplier, 2),
     modifierBreakdown: {

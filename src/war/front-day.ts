@@ -115,9 +115,7 @@ export function advanceFrontDay(
     const text = `${describeLineMovement(front, lineChange)}（态势：${FRONT_PHASE_LABELS[phase]}）`;
     log.push({ day, phase, delta: lineVelocity, text });
   }
-  return {
-    ...next,
-    ...readAnalysis(analysis),
+  return Object.assign(next, readAnalysis(analysis), {
     lineVelocity,
     phase,
     controlLog: [...front.controlLog, ...log].slice(-CONTROL_LOG_LENGTH),
@@ -133,7 +131,7 @@ export function advanceFrontDay(
     }),
     lastResolvedFactors: factors,
     frontDailySummary: addSummary(front, analysis, { day, lineVelocity, phase, supplyState: player, factors }),
-  };
+  });
 }
 
 /** Without troops on either side nothing moves. */
@@ -164,9 +162,10 @@ function readAnalysis({
 function addSummary(
   front: WarFront,
   { contestedZone, pressure }: FrontAnalysis,
-  summary: Omit<FrontDailySummary, 'contestedZone' | 'pressure'>,
+  { day, lineVelocity, phase, supplyState, factors }: Omit<FrontDailySummary, 'contestedZone' | 'pressure'>,
 ): FrontDailySummary[] {
-  return [...front.frontDailySummary, { ...summary, contestedZone, pressure }].slice(-DAILY_SUMMARIES_KEPT);
+  const summary = { day, lineVelocity, phase, supplyState, factors, contestedZone, pressure };
+  return [...front.frontDailySummary.slice(1 - DAILY_SUMMARIES_KEPT), summary];
 }
 
 const POSTURE_PUSHES: Readonly<Record<FrontPostureId, number>> = {

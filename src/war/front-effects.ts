@@ -152,10 +152,6 @@ export function calculateFrontPenalties(front: WarFront, nationId: string): { pr
   };
 }
 
-export function calculateProductionPenalty(front: WarFront, nationId: string): number {
-  return calculateFrontPenalties(front, nationId).production;
-}
-
 interface Land {
   side: FrontSide | null;
   relativePosition: number;

@@ -25,7 +25,7 @@ import type {
   RebellionPhase,
 } from '../records';
 import type { Shortage, StrataConditions } from './conditions';
-import { computeDemandDrivers } from './demands';
+import { computeDemandDrivers, type DemandConditions } from './demands';
 
 /** The lowest organization of each stage. */
 export const ORGANIZATION_STAGE_THRESHOLDS = { GRUMBLING: 30, MOBILIZING: 50, RADICALIZING: 70, UPRISING: 90 } as const;
@@ -261,6 +261,7 @@ export function updateAllOrganizations(
   const isQuiet = !(toFiniteNumber(options.epoch) >= 1) || isInNewGameGracePeriod(currentDay, difficultyLevel);
   const order = toFiniteNumber(stability, 50);
   const next: PerStratum<OrganizationState> = {};
+  const conditions: DemandConditions = { ...options, currentDay };
   for (const id of STRATUM_IDS) {
     const before = previous[id];
     const people = sanitizeAmount(popStructure[id]);
@@ -272,7 +273,8 @@ export function updateAllOrganizations(
       }
       continue;
     }
-    const driverContext = computeDemandDrivers(id, { ...options, shortages: shortages[id], currentDay });
+    conditions.shortages = shortages[id];
+    const driverContext = computeDemandDrivers(id, conditions);
     const share = totalInfluence > 0 ? toFiniteNumber(classInfluence[id]) / totalInfluence : 0;
     next[id] = updateStratumOrganization(before, toFiniteNumber(classApproval[id], 50), share, order, id, currentDay, {
       hasActivePromise: promiseTasks.some(({ stratumKey }) => stratumKey === id),

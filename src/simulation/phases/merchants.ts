@@ -27,11 +27,15 @@ export function tradeWithNations(day: Day): void {
   const { params } = day;
   const stored = params.merchantState;
   const pending = (stored?.pendingTrades ?? []).map((trade) => ({
-    ...trade,
+    type: trade.type,
+    partnerId: trade.partnerId,
+    resource: trade.resource,
     amount: sanitizeAmount(trade.amount),
     revenue: sanitizeAmount(trade.revenue),
     profit: toFiniteNumber(trade.profit),
+    daysRemaining: trade.daysRemaining,
     capitalLocked: sanitizeAmount(trade.capitalLocked),
+    count: trade.count,
   }));
   day.merchantWealthBeforeTrade = day.wealth.merchant;
   const taxableBefore = day.roleTaxableIncome.merchant;

@@ -286,11 +286,15 @@ export interface IndicatorsQuestion extends Omit<GDPQuestion, 'previousGDP'> {
 const orFixed = (basket: PerResource): PerResource | null => (Object.keys(basket).length > 0 ? basket : null);
 
 export function calculateAllIndicators(question: IndicatorsQuestion): EconomicIndicators {
-  const { classFinancialData = {}, previousIndicators = {}, ...market } = question;
+  const { classFinancialData = {}, previousIndicators = {}, marketPrices, equilibriumPrices } = question;
   const dynamicBaskets = computeConsumptionByTier(classFinancialData);
-  const dynamicPPIBasket = calculateDynamicPPIBasket(market);
+  const dynamicPPIBasket = calculateDynamicPPIBasket({
+    supplyBreakdownHistory: question.supplyBreakdownHistory,
+    marketPrices,
+    equilibriumPrices,
+  });
   const cpiOf = (basket: PerResource, previousCPI: number | undefined): PriceIndex =>
-    calculateCPI({ ...market, basket: orFixed(basket), previousCPI: previousCPI || 100 });
+    calculateCPI({ marketPrices, equilibriumPrices, basket: orFixed(basket), previousCPI: previousCPI || 100 });
   const before = previousIndicators.cpiByTier;
   return {
     gdp: calculateGDP({ ...question, previousGDP: previousIndicators.gdp?.total ?? 0 }),
@@ -301,7 +305,8 @@ export function calculateAllIndicators(question: IndicatorsQuestion): EconomicIn
       upper: cpiOf(dynamicBaskets.upper, before?.upper?.index),
     },
     ppi: calculatePPI({
-      ...market,
+      marketPrices,
+      equilibriumPrices,
       basket: orFixed(dynamicPPIBasket),
       previousPPI: previousIndicators.ppi?.index || 100,
     }),

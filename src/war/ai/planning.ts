@@ -355,7 +355,10 @@ function spreadRecruits(corps: readonly Corps[], isFree: CorpsTest, unitId: stri
   return corps.map((one) => {
     const place = receivers.indexOf(one);
     const joining = place < 0 ? 0 : share + (place < extra ? 1 : 0);
-    return joining > 0 ? { ...one, units: { ...one.units, [unitId]: (one.units[unitId] ?? 0) + joining } } : one;
+    if (joining === 0) return one;
+    const units = { ...one.units };
+    units[unitId] = (units[unitId] ?? 0) + joining;
+    return { ...one, units };
   });
 }
 

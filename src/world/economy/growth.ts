@@ -59,7 +59,17 @@ export function computeGrowthStep(step: GrowthStep): GrowthResult {
   const buildings = listBuildings(nation.virtualBuildings);
   const summary = summarizeVirtualBuildings(buildings);
   const difficultyMultiplier = getAIDevelopmentMultiplier(difficulty);
-  const dynamics = computePopulationDynamics({ ...step, capacityState: summary, difficultyMultiplier });
+  const dynamics = computePopulationDynamics({
+    nation,
+    state,
+    epoch,
+    difficulty,
+    playerPopulation: step.playerPopulation,
+    ticksSinceUpdate: step.ticksSinceUpdate,
+    capacityState: summary,
+    difficultyMultiplier,
+    hardCapacityLimit: step.hardCapacityLimit,
+  });
 
   const before = Math.max(1, Math.round(state.population));
   const people = takeWholePeople(before, state.growthRemainders.population, dynamics, Boolean(nation.isAtWar));
@@ -82,7 +92,7 @@ export function computeGrowthStep(step: GrowthStep): GrowthResult {
 
   const growthRemainders = { population: roundTo(people.remainder, 4), wealth: roundTo(silver.remainder, 4) };
   const { breakdown } = flow;
-  const snapshot = buildDevelopmentSnapshot({
+  const aiDevelopment = buildDevelopmentSnapshot({
     tick,
     population,
     carryingCapacity: dynamics.carryingCapacity,
@@ -95,21 +105,15 @@ export function computeGrowthStep(step: GrowthStep): GrowthResult {
     virtualEconomy,
     summary,
   });
-  const { grossSavingsFlow, resourceSurplusMonetization, maintenanceCostPenalty, savingsRate } = breakdown;
-  const aiDevelopment: AIDevelopmentSnapshot = {
-    ...snapshot,
-    wealthGeneration: {
-      ...snapshot.wealthGeneration,
-      grossSavingsFlow,
-      resourceSurplusMonetization,
-      maintenanceCostPenalty,
-      savingsRate,
-    },
-    wealthDeltaBreakdown: breakdown,
-    populationChange: people.change,
-    urbanProxy: dynamics.urbanProxy,
-    growthRemainders,
-  };
+  const { wealthGeneration } = aiDevelopment;
+  wealthGeneration.grossSavingsFlow = breakdown.grossSavingsFlow;
+  wealthGeneration.resourceSurplusMonetization = breakdown.resourceSurplusMonetization;
+  wealthGeneration.maintenanceCostPenalty = breakdown.maintenanceCostPenalty;
+  wealthGeneration.savingsRate = breakdown.savingsRate;
+  aiDevelopment.wealthDeltaBreakdown = breakdown;
+  aiDevelopment.populationChange = people.change;
+  aiDevelopment.urbanProxy = dynamics.urbanProxy;
+  aiDevelopment.growthRemainders = growthRemainders;
   return { population, wealth, growthRemainders, virtualLabor, virtualEconomy, aiDevelopment };
 }
 

@@ -20,9 +20,15 @@ interface ProcurementOrder<T> {
  * Returns a new record; the one given stays as it was.
  */
 export function procureNationMilitarySupplies<T extends Nation | null | undefined>(order: ProcurementOrder<T>): T {
-  const { nation, resourceDemand = {}, marketPrices = {}, reserveWealth = 100, day = 0 } = order;
-  if (!nation) return nation;
+  if (!order.nation) return order.nation;
+  const nation = { ...order.nation };
+  buyMilitarySupplies({ ...order, nation });
+  return nation;
+}
 
+/** The same, written into the nation's record. */
+export function buyMilitarySupplies(order: ProcurementOrder<Nation>): void {
+  const { nation, resourceDemand = {}, marketPrices = {}, reserveWealth = 100, day = 0 } = order;
   const prices = { ...nation.nationPrices };
   const stocks = { ...(nation.nationInventories ?? nation.inventory) };
   const inventory = { ...nation.inventory };
@@ -58,14 +64,14 @@ export function procureNationMilitarySupplies<T extends Nation | null | undefine
   }
 
   const wealth = round(money);
-  const buyer: Nation = { ...nation, wealth, nationPrices: prices, nationInventories: stocks, inventory };
+  Object.assign(nation, { wealth, nationPrices: prices, nationInventories: stocks, inventory });
   for (const [id, amount] of wanted) {
     if (id === 'silver') continue;
     const unfulfilled = Math.max(0, 1 - (fulfilled[id] ?? 0) / amount);
     const pull = amount / Math.max(10, getNationInventoryTarget(id, wealth));
     prices[id] = computeNationResourcePrice({
       resourceKey: id,
-      nation: buyer,
+      nation,
       marketPrice: marketPrices[id],
       currentPrice: prices[id],
       shock: Math.min(0.28, 0.18 * unfulfilled + 0.1 * pull),
@@ -84,6 +90,5 @@ export function procureNationMilitarySupplies<T extends Nation | null | undefine
     totalCost: round(totals.cost),
     fulfillmentRatio: totals.demand > 0 ? roundTo(totals.fulfilled / totals.demand, 3) : 1,
   };
-  buyer.military = { ...nation.military, stockpile, procurement };
-  return buyer as T;
+  nation.military = { ...nation.military, stockpile, procurement };
 }

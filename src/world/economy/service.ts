@@ -131,7 +131,11 @@ function grow(day: NationEconomyDay, state: AIEconomyState, capacity: number): G
   const ticksSinceUpdate = Math.max(1, tick - state.lastGrowthTick);
   const caches = readEconomyCaches(nation);
   const result = computeGrowthStep({
-    ...day,
+    nation,
+    tick,
+    epoch: day.epoch,
+    difficulty: day.difficulty,
+    playerPopulation: day.playerPopulation,
     state,
     allowHeavyUpdate,
     playerPerCapitaWealth,
