@@ -33,6 +33,26 @@ it.each(['works', 'is switched off', 'crashes'])('days pass at every speed when 
     day = await readDay();
   }
   expect(await countFarms()).toBe(farms + 1);
+  await farm.getByTitle('拆除').click();
+
+  const openSaves = async (entry: string) => {
+    await page.getByRole('button', { name: '存档菜单' }).click();
+    await page.getByRole('button', { name: entry }).click();
+  };
+  await openSaves('保存进度');
+  // The day under way still ends; then time rests until the player has chosen.
+  await page.waitForTimeout(1000);
+  day = await readDay();
+  await page.waitForTimeout(1500);
+  expect(await readDay()).toBe(day);
+  await page.getByRole('button', { name: '存档 1 空白存档' }).click();
+  await expect.poll(readDay, { timeout: 10_000 }).toBeGreaterThan(day + 2);
+  await openSaves('读取存档');
+  await page.getByRole('button', { name: '直接继续' }).click();
+  await page.getByRole('button', { name: '存档 1 我的帝国' }).click();
+  await page.getByRole('button', { name: '继续', exact: true }).click();
+  await expect.poll(readDay, { timeout: 10_000 }).toBe(day + 1);
+  expect(await countFarms()).toBe(farms);
   const failures = await page.evaluate(() => Number(localStorage.getItem('qel_worker_fail_count')));
   expect(failures > 0).toBe(state === 'crashes');
   expect(open.errors).toEqual([]);

@@ -1,6 +1,7 @@
 import './ui/kit/tokens.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './App';
+import { ignoreAnimationRounds } from './app/endless-animations';
 import { prepareStart } from './app/startup';
 import { AppErrorBoundary } from './ui/screen/AppErrorBoundary';
 
@@ -17,6 +18,8 @@ prepareStart();
 const root = document.getElementById('root');
 if (root) {
   try {
+    // Dialogs hang from the body.
+    ignoreAnimationRounds(root, document.body);
     createRoot(root).render(
       <AppErrorBoundary>
         <App />
