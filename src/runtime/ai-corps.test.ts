@@ -107,15 +107,17 @@ it('feeds an army at the front from its stockpile and buys what is missing', () 
     nationInventories: { food: 80, wood: 500 },
     military: { organization: 50, stockpile: { food: 10, wood: 200 } },
   });
-  const after = settleAIWarUpkeep(rome, [front], { food: 1, wood: 1 }, 1);
-  expect(after.military?.stockpile).toEqual({ food: 0, wood: 150 });
-  expect(after.warEconomy).toMatchObject({ consumedResources: { food: 90, wood: 50 }, unmetDemand: { food: 10 } });
-  expect(after.wealth).toBeLessThan(10_000);
-  expect(settleAIWarUpkeep(rome, [], {}, 1).military?.organization).toBe(51);
+  settleAIWarUpkeep(rome, [front], { food: 1, wood: 1 }, 1);
+  expect(rome.military?.stockpile).toEqual({ food: 0, wood: 150 });
+  expect(rome.warEconomy).toMatchObject({ consumedResources: { food: 90, wood: 50 }, unmetDemand: { food: 10 } });
+  expect(rome.wealth).toBeLessThan(10_000);
 
   // Its stores are empty in the evening, and yet nobody at the front went hungry.
-  const store = game({ nations: [after], activeFronts: [front] });
+  const store = game({ nations: [rome], activeFronts: [front] });
   const [nextDay] = openWarDay(editGame(store), 2).fronts.values();
   const { resources } = front.sideState.attacker.supplyNeed;
   expect(calculateSupplyRatio(resources, nextDay?.sideResources.attacker ?? {})).toBeGreaterThan(0.9);
+
+  settleAIWarUpkeep(rome, [], {}, 2);
+  expect(rome.military?.organization).toBe(51);
 });

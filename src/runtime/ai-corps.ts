@@ -28,7 +28,9 @@ export function runAIMilitaryStep(edit: GameEdit, today: number, watch: Stopwatc
   watch.lap('frontLoop');
   const { activeFronts, market } = edit.game;
   const fought = activeFronts.filter(({ status }) => status === 'active');
-  edit.set({ nations: edit.game.nations.map((nation) => settleAIWarUpkeep(nation, fought, market.prices, today)) });
+  const nations = openNations(edit);
+  for (const nation of nations) settleAIWarUpkeep(nation, fought, market.prices, today);
+  edit.set({ nations });
   watch.lap('setNations');
 }
 
@@ -52,6 +54,8 @@ function sendCorps(edit: GameEdit, enemyIds: ReadonlySet<string>): void {
       const { enemy, enemyId } = getFrontSides(front);
       if (front.status !== 'active' || !findNation(edit, enemyId)) return front;
       const ids = listArrived(front, enemyId).map(({ id }) => id);
+      const before = front.assignedCorps[enemy];
+      if (ids.length === before.length && ids.every((id, at) => id === before[at])) return front;
       return { ...front, assignedCorps: { ...front.assignedCorps, [enemy]: ids } };
     }),
   });
@@ -85,26 +89,26 @@ function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<st
   const playerCorps = listFrontCorps(corpsById, front, own);
   const ownCorps = listFrontCorps(corpsById, front, enemy);
   const plan = planAIFrontPosture({ nation, front, ownCorps, enemyCorps: playerCorps });
+  plan.updatedDay = today;
   const { posture, taskAssignments, frontlineCorpsOrder } = plan;
   const planned: WarFront = {
     ...front,
     aiPosture: posture,
     postures: { ...front.postures, [enemy]: posture },
     frontlineCorpsOrder: { ...front.frontlineCorpsOrder, [enemy]: frontlineCorpsOrder },
-    frontPlans: { ...front.frontPlans, [nation.id]: { ...plan, updatedDay: today } },
+    frontPlans: { ...front.frontPlans, [nation.id]: plan },
   };
   edit.set({ activeFronts: activeFronts.map((one) => (one === front ? planned : one)) });
   // Whoever is in battle keeps the task with which he went there.
-  const retasked = new Set(
-    ownCorps.filter(({ id, status, frontTask }) => status !== 'in_combat' && taskAssignments[id] !== frontTask),
-  );
-  if (retasked.size > 0) {
-    edit.set({
-      militaryCorps: militaryCorps.map((one) =>
-        retasked.has(one) ? { ...one, frontTask: taskAssignments[one.id] ?? one.frontTask } : one,
-      ),
-    });
+  const corps = [...militaryCorps];
+  for (const one of ownCorps) {
+    const frontTask = taskAssignments[one.id];
+    const at = corps.indexOf(one);
+    if (one.status !== 'in_combat' && frontTask && frontTask !== one.frontTask && at >= 0) {
+      corps[at] = { ...one, frontTask };
+    }
   }
+  edit.set({ militaryCorps: corps });
   const isFighting = activeBattles.some((battle) => battle.frontId === frontId && isEngagementActive(battle));
   if (isFighting || playerCorps.length === 0 || ownCorps.length === 0 || !isRested(front, today)) return;
   if (!attack(edit, planned, plan, today)) hearGenerals(edit, planned, playerCorps, today);

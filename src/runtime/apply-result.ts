@@ -88,8 +88,8 @@ function write({ store, next, prepared, result, resources, ledger, game, day, di
     auditStartingSilver: toFiniteNumber(result._auditStartingSilver, sentStocks.silver ?? 0),
     _diag: { snapshotSilver: resources.silver, mergedSilver: sentStocks.silver },
   };
-  const daysElapsed = toFiniteNumber(Number(game.daysElapsed)) + 1;
-  store.setResources(stocks, booking, { ...getChanges(game, next), daysElapsed });
+  next.daysElapsed = toFiniteNumber(Number(game.daysElapsed)) + 1;
+  store.setResources(stocks, booking, getChanges(game, next));
   for (const event of dialogs) triggerDiplomaticEvent(store, event);
 }
 

@@ -1,5 +1,5 @@
-import { getResource } from '../content/resources';
-import { getStratum } from '../content/strata';
+import { getResourceName } from '../content/resources';
+import { getStratumName } from '../content/strata';
 import { filterEffectsByUnlocks, filterEventOptions } from '../events/availability';
 import type { EventContext, EventEffects, EventOption } from '../events/records';
 import * as analytics from '../platform/analytics';
@@ -54,11 +54,10 @@ function summarizeEffects(effects: EventEffects): string[] {
       if (typeof amount === 'number' && amount !== 0) items.push(describe(id, amount));
     }
   };
-  const nameGood = (id: string): string => getResource(id)?.name ?? id;
-  list(effects.resources, (id, amount) => `${nameGood(id)} ${signed(amount)}`);
-  list(effects.resourcePercent, (id, share) => `${nameGood(id)} ${signed(Math.round(share * 100), '%')}`);
+  list(effects.resources, (id, amount) => `${getResourceName(id)} ${signed(amount)}`);
+  list(effects.resourcePercent, (id, share) => `${getResourceName(id)} ${signed(Math.round(share * 100), '%')}`);
   list({ 人口: effects.population, 稳定度: effects.stability }, (name, amount) => `${name} ${signed(amount)}`);
-  list(effects.approval, (id, amount) => `${getStratum(id)?.name ?? id}满意度 ${signed(amount)}`);
+  list(effects.approval, (id, amount) => `${getStratumName(id)}满意度 ${signed(amount)}`);
   return items;
 }
 

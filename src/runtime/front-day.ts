@@ -1,7 +1,7 @@
 import type { PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { advanceFrontDay } from '../war/front-day';
-import { calculateProductionPenalty } from '../war/front-effects';
+import { calculateFrontPenalties } from '../war/front-effects';
 import { getRelativeLinePosition, getSideNationId, getZoneOccupationScore } from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
 import type { FrontSide, WarFront } from '../war/records';
@@ -62,8 +62,11 @@ export function pressHomelands({ edit, fronts }: WarDay): void {
     const pressure = Math.max(0, (50 - line) / 45);
     changeNation(edit, enemyId, (nation) => {
       const { wealth, gdp, population } = nation;
-      const productionPenalty = calculateProductionPenalty(front, enemyId);
-      const decay = 0.003 + 0.008 * pressure ** 1.3 + (line <= 12 ? 0.003 : 0) + 0.02 * productionPenalty;
+      const decay =
+        0.003 +
+        0.008 * pressure ** 1.3 +
+        (line <= 12 ? 0.003 : 0) +
+        0.02 * calculateFrontPenalties(front, enemyId).production;
       const idle = Math.max(1, Math.round((gdp || wealth) * 0.001));
       const people = toFiniteNumber(population, USUAL_POPULATION);
       const leaving = Math.floor(people * 0.0005 * pressure ** 1.5);
@@ -103,16 +106,15 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   addTo(war.warScore, enemyId, point);
   const occupation = getZoneOccupationScore(line);
   const { warScoreBreakdown, economicDamageBreakdown } = moved;
-  return {
-    ...moved,
-    ...scoreFront({
-      ...warScoreBreakdown,
-      advance: Math.round(fadeAdvance(warScoreBreakdown.advance + point, line)),
-      homeland: 0 - occupation,
-    }),
+  const score = scoreFront({
+    ...warScoreBreakdown,
+    advance: Math.round(fadeAdvance(warScoreBreakdown.advance + point, line)),
+    homeland: 0 - occupation,
+  });
+  return Object.assign(moved, score, {
     economicDamageBreakdown: { ...economicDamageBreakdown, civilianPressure: Math.abs(occupation) },
     lastOccupationScoreDay: point === 0 ? lastDay : today,
-  };
+  });
 }
 
 /** Every few days whoever stands in the other's land gains a point, deep inside sooner. */

@@ -42,11 +42,11 @@ it.each([3, 5, 6, 7])('spends no silver twice, with dice %i', (seed) => {
   seedDice(seed);
   const store = tradingCountry(5);
   // Enough for any building of capitalists, but not for two.
-  store.set({ classWealth: { capitalist: 1010 } });
+  store.set({ classWealth: { capitalist: 6100 } });
   playDay(store);
   const { overseasInvestments, classWealth } = store.getState();
   expect(overseasInvestments).toMatchObject([{ ownerStratum: 'capitalist', count: 1 }]);
-  expect(classWealth.capitalist).toBeCloseTo(1010 - (overseasInvestments[0]?.investmentAmount ?? 0));
+  expect(classWealth.capitalist).toBeCloseTo(6100 - (overseasInvestments[0]?.investmentAmount ?? 0));
 });
 
 it('begins anew with another game', () => {

@@ -1,10 +1,11 @@
 import type { MerchantState } from '../simulation/contract';
+import { isAlive } from '../world/existence';
 import type { Nation } from '../world/records';
 
 /** Nobody trades with a nation that is gone: its merchants are free again, and what was on its way is lost. */
 export function recallMerchants(merchantState: MerchantState, nations: readonly Nation[]): MerchantState {
   const partners = new Set<string>();
-  for (const { id, isAnnexed, population } of nations) if (!isAnnexed && population > 0) partners.add(id);
+  for (const nation of nations) if (isAlive(nation)) partners.add(nation.id);
   const { merchantAssignments, pendingTrades } = merchantState;
   const assignments = Object.entries(merchantAssignments);
   const kept = assignments.filter(([id]) => partners.has(id));

@@ -1,6 +1,6 @@
 import { WAR_DAMAGE_CONFIG } from '../content/balance';
 import type { PerResource, ResourceId } from '../content/records';
-import { getResource } from '../content/resources';
+import { getResourceName } from '../content/resources';
 import { toFiniteNumber } from '../platform/numbers';
 import { calculateResourcePlunder } from '../war/damage';
 import type { GameEdit } from './game-edit';
@@ -93,4 +93,4 @@ function loseGoods(edit: GameEdit, goods: PerResource): string {
   return items.join('、');
 }
 
-const describeGoods = (id: ResourceId, amount: number): string => `${getResource(id)?.name ?? id} ×${amount}`;
+const describeGoods = (id: ResourceId, amount: number): string => `${getResourceName(id)} ×${amount}`;

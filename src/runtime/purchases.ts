@@ -1,12 +1,12 @@
 import type { PerResource, ResourceId } from '../content/records';
-import { getBasePrice } from '../simulation/rules/goods';
+import { getResourceBasePrice } from '../content/resources';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 
 /** The market's price of a good, or its usual one while nothing was traded. */
 export function getMarketPrice({ market }: Pick<GameState, 'market'>, id?: ResourceId): number {
   if (!id) return 1;
-  return market.prices[id] || getBasePrice(id);
+  return market.prices[id] || getResourceBasePrice(id);
 }
 
 /** Goods are taken from the stocks, and their owners are paid for them: silver for the cost and for the goods. */

@@ -1,5 +1,5 @@
 import type { StratumId } from '../content/records';
-import { getStratum } from '../content/strata';
+import { getStratumName } from '../content/strata';
 import * as uprisings from '../government/rebellion/uprising-events';
 import type { OrganizationAction } from '../government/records';
 import { getOrganizationStage, getRebellionPhaseForStage, withOrganization } from '../government/strata/organization';
@@ -78,7 +78,7 @@ export function handleRebellionAction(
       edit.ask(uprisings.createSuppressionResultEvent(stratum, success, playerLosses, rebelLosses));
       return;
     case 'accept_war':
-      edit.log(`⚔️ 你接受了与${getStratum(stratum)?.name ?? stratum}叛军的战争。`);
+      edit.log(`⚔️ 你接受了与${getStratumName(stratum)}叛军的战争。`);
       return;
     default:
       if (approvalChange > 0) {
@@ -139,5 +139,5 @@ export function welcomeBack(
     popStructure: { ...popStructure, [stratum]: (popStructure[stratum] ?? 0) + returned },
     population: population + returned,
   });
-  edit.log(describe(returned, getStratum(stratum)?.name ?? stratum));
+  edit.log(describe(returned, getStratumName(stratum)));
 }

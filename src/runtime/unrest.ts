@@ -1,4 +1,5 @@
 import type { StratumId } from '../content/records';
+import { getStratumName } from '../content/strata';
 import * as uprisingDialogs from '../government/rebellion/uprising-events';
 import type { OrganizationCrossing, PromiseTask } from '../government/records';
 import {
@@ -18,7 +19,7 @@ import type { Nation } from '../world/records';
 import type { DayApplication } from './application';
 import { editDay, type GameEdit } from './game-edit';
 import { removeRebelNation, welcomeBack } from './rebellion-answers';
-import { foundRebelGovernment, nameOf, type RebellionStates, rise } from './uprisings';
+import { foundRebelGovernment, type RebellionStates, rise } from './uprisings';
 
 /** A stratum with less of the influence grumbles unheard. */
 const AUDIBLE_SHARE = 0.01;
@@ -99,7 +100,7 @@ function answerCrossing(
   const state = { influenceShare: share };
   if (type === 'brewing') {
     edit.ask(uprisingDialogs.createRebellionBrewingEvent(stratum, state, people, market.prices, resources.silver ?? 0));
-    edit.log(`[民怨] ${nameOf(stratum)}阶层的组织度达到30%，不满情绪开始显现。`);
+    edit.log(`[民怨] ${getStratumName(stratum)}阶层的组织度达到30%，不满情绪开始显现。`);
   } else {
     edit.ask(
       uprisingDialogs.createRebellionPlottingEvent(
@@ -112,7 +113,7 @@ function answerCrossing(
         resources.silver ?? 0,
       ),
     );
-    edit.log(`[密谋] ${nameOf(stratum)}阶层的组织度达到70%，正在密谋叛乱！`);
+    edit.log(`[密谋] ${getStratumName(stratum)}阶层的组织度达到70%，正在密谋叛乱！`);
   }
   return states;
 }
@@ -176,12 +177,12 @@ function breakPromise(application: DayApplication, edit: GameEdit, task: Promise
   if (organization >= 100 && !rises) {
     organization = 99;
     const why = isTooEarly ? '当前时代该阶层尚不具备叛乱组织能力' : `社会影响力不足（${Math.round(share * 100)}%）`;
-    edit.log(`[承诺违背] ${nameOf(stratum)} 组织度达到100%，但${why}，无法发动叛乱。`);
+    edit.log(`[承诺违背] ${getStratumName(stratum)} 组织度达到100%，但${why}，无法发动叛乱。`);
   }
   const { rebellionStates } = edit.game;
   const state = rebellionStates[stratum];
   edit.set({ rebellionStates: { ...rebellionStates, [stratum]: withOrganization(state, organization) } });
   if (!rises) return;
   foundRebelGovernment(edit, stratum, share, before);
-  edit.log(`[叛乱爆发] 违背的承诺使${nameOf(stratum)}的组织度达到100%，叛乱爆发！`);
+  edit.log(`[叛乱爆发] 违背的承诺使${getStratumName(stratum)}的组织度达到100%，叛乱爆发！`);
 }

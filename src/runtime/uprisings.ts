@@ -1,6 +1,6 @@
 import type { PerStratum, StratumId } from '../content/records';
-import { getResource } from '../content/resources';
-import { getStratum } from '../content/strata';
+import { getResourceName } from '../content/resources';
+import { getStratumName } from '../content/strata';
 import { computeMassacreLosses } from '../government/rebellion/massacre';
 import { createCoalitionRebelNation, createRebelNation, type RebelNation } from '../government/rebellion/rebel-nations';
 import * as dialogs from '../government/rebellion/uprising-events';
@@ -27,8 +27,6 @@ const LEAVING_SHARE = 0.05;
 const JOINING_WEALTH_SHARE = 0.3;
 
 export type RebellionStates = PerStratum<OrganizationState>;
-
-export const nameOf = (stratum: StratumId): string => getStratum(stratum)?.name ?? stratum;
 
 export const createUprisingHandler =
   ({ store }: GameEdit): dialogs.UprisingHandler =>
@@ -98,7 +96,7 @@ export function foundRebelGovernment(
   const goods: string[] = [];
   for (const [id, amount] of Object.entries(lootedResources)) {
     edit.changeStock(id as keyof typeof lootedResources, -amount, 'rebellion_loot');
-    goods.push(`${getResource(id)?.name ?? id}: ${amount}`);
+    goods.push(`${getResourceName(id)}: ${amount}`);
   }
   if (goods.length > 0) {
     edit.log(`[叛军掠夺] ${goods.join('、')}（总价值约${Math.floor(lootedValue)}银币）`);
@@ -147,7 +145,7 @@ function emigrate(edit: GameEdit, stratum: StratumId, share: number): void {
   removePeople(edit, [{ stratumKey: stratum, loss: leavers }]);
   if (taken > 0) edit.set({ classWealth: { ...classWealth, [stratum]: Math.max(0, wealth - taken) } });
   edit.log(
-    `[叛乱未达阈值] ${nameOf(stratum)} 组织度到达100%，但影响力仅 ${Math.round(share * 100)}%，${leavers} 人离开国家。`,
+    `[叛乱未达阈值] ${getStratumName(stratum)} 组织度到达100%，但影响力仅 ${Math.round(share * 100)}%，${leavers} 人离开国家。`,
   );
 }
 
@@ -163,14 +161,14 @@ function riseAlone(
   );
   if (!rebels) {
     foundRebelGovernment(edit, stratum, share, states);
-    edit.log(`[叛乱爆发] ${nameOf(stratum)}阶层的组织度达到100%，发动了叛乱！`);
+    edit.log(`[叛乱爆发] ${getStratumName(stratum)}阶层的组织度达到100%，发动了叛乱！`);
     return;
   }
   const joiners = getRebelPopulation(edit.game.popStructure[stratum] ?? 0);
   const wealth = Math.floor((edit.game.classWealth[stratum] ?? 0) * JOINING_WEALTH_SHARE);
   strengthen(edit, rebels, joiners, wealth);
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
-  edit.log(`[叛军扩张] 更多${nameOf(stratum)}（${joiners}人）加入了 ${rebels.name}。`);
+  edit.log(`[叛军扩张] 更多${getStratumName(stratum)}（${joiners}人）加入了 ${rebels.name}。`);
 }
 
 function riseTogether(
@@ -222,5 +220,5 @@ function riseTogether(
       createUprisingHandler(edit),
     ),
   );
-  edit.log(`[联合叛乱] ${strata.map(nameOf).join('、')}联合起义！`);
+  edit.log(`[联合叛乱] ${strata.map(getStratumName).join('、')}联合起义！`);
 }

@@ -1,5 +1,5 @@
 import type { PerStratum, StratumId } from '../content/records';
-import { STRATA } from '../content/strata';
+import { getStratumName, STRATA } from '../content/strata';
 import { createRebellionEndEvent } from '../government/rebellion/uprising-events';
 import { now } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
@@ -28,7 +28,6 @@ import type { MarkerHandler, MarkerPayload } from './marked-events';
 import { changeNation, findNation, readAmount, readText } from './payload';
 import { cedePeople } from './people';
 import { calmStratum, handleRebellionWarEnd, removeRebelNation, welcomeBack } from './rebellion-answers';
-import { nameOf } from './uprisings';
 
 const NOTIFICATIONS_KEPT = 20;
 const RAID = '❗RAID_EVENT❗';
@@ -150,7 +149,7 @@ function share(amount: number, strata: readonly StratumId[], people: PerStratum)
 
 const listShares = (shares: readonly [StratumId, number][], unit = ''): string =>
   shares.length > 1
-    ? `（按比例分配给：${shares.map(([id, amount]) => `${nameOf(id)}(${unit}${amount})`).join('、')}）`
+    ? `（按比例分配给：${shares.map(([id, amount]) => `${getStratumName(id)}(${unit}${amount})`).join('、')}）`
     : '';
 
 function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): void {
@@ -186,8 +185,8 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     const subsidies = shares.map(([stratumKey, dailyAmount]) => ({
       id: `rebel_subsidy_${nation.id}_${stratumKey}_${now()}`,
       type: 'rebel_forced_subsidy',
-      name: `对${nameOf(stratumKey)}的强制补贴`,
-      description: `每日支付 ${dailyAmount} 银币给 ${nameOf(stratumKey)}`,
+      name: `对${getStratumName(stratumKey)}的强制补贴`,
+      description: `每日支付 ${dailyAmount} 银币给 ${getStratumName(stratumKey)}`,
       stratumKey,
       dailyAmount,
       remainingDays: 365,
@@ -195,7 +194,7 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     }));
     const forcedSubsidy = [...(activeEventEffects.forcedSubsidy ?? []), ...subsidies];
     edit.set({ activeEventEffects: { ...activeEventEffects, forcedSubsidy } });
-    const suffix = listShares(shares, '每日') || `给 ${strata[0] ? nameOf(strata[0]) : '起义阶层'}`;
+    const suffix = listShares(shares, '每日') || `给 ${strata[0] ? getStratumName(strata[0]) : '起义阶层'}`;
     edit.log(`[强制补贴] 你接受了叛军要求，未来一年每日支付 ${daily} 银币${suffix}（共 ${amount} 银币）。`);
   }
   handleRebellionWarEnd(store, nation.id, false);

@@ -98,11 +98,10 @@ function settleCorps(
   const fighting = new Set(battles.flatMap(({ attacker, defender }) => [...attacker.corpsIds, ...defender.corpsIds]));
   const anger = isUnderPaid ? Math.ceil((1 - payRatio) * 6) : 0;
   for (const [id, one] of corps) {
-    const change = (changes: Partial<Corps>): unknown => corps.set(id, { ...one, ...changes });
     if (getCorpsUnitCount(one) === 0) {
       // Computer nations raise new corps; the player fills his up again. A new one still waits for its first troops.
       if (one.isAI) corps.delete(id);
-      else if (one.status !== 'idle') change({ status: 'destroyed', assignedFrontId: null });
+      else if (one.status !== 'idle') corps.set(id, { ...one, status: 'destroyed', assignedFrontId: null });
       continue;
     }
     const front = one.assignedFrontId ? fronts.get(one.assignedFrontId) : undefined;
@@ -112,7 +111,7 @@ function settleCorps(
     const morale = clampFinite(before + recovery - (one.isAI ? 0 : anger), 10, 100);
     const assignedFrontId = front?.id ?? null;
     if (status !== one.status || morale !== one.morale || assignedFrontId !== one.assignedFrontId) {
-      change({ status, morale, assignedFrontId });
+      corps.set(id, { ...one, status, morale, assignedFrontId });
     }
   }
 }

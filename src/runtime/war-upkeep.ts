@@ -2,7 +2,7 @@ import type { PerResource, ResourceId } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { calculateSupplyRatio } from '../war/front-analysis';
 import type { WarFront } from '../war/records';
-import { procureNationMilitarySupplies } from '../world/economy/procurement';
+import { buyMilitarySupplies } from '../world/economy/procurement';
 import { roundTo } from '../world/economy/rounding';
 import type { Nation, NationWarEconomy } from '../world/records';
 
@@ -29,29 +29,29 @@ const PEACE: NationWarEconomy = {
   domesticPressure: 0,
 };
 
-/** A day's supplies for a nation's army. Nations that nobody has met have none. */
+/** A day's supplies for a nation's army, written into the nation. Nations that nobody has met have no army. */
 export function settleAIWarUpkeep(
   nation: Nation,
   fronts: readonly WarFront[],
   marketPrices: PerResource,
   day: number,
-): Nation {
+): void {
   const { id, military, warEconomy } = nation;
-  if (!military || id === 'player') return nation;
+  if (!military || id === 'player') return;
   const own = fronts.filter(
     ({ status, attackerId, defenderId }) => status === 'active' && (attackerId === id || defenderId === id),
   );
-  if (own.length > 0) return supplyArmy(nation, own, marketPrices, day);
+  if (own.length > 0) {
+    supplyArmy(nation, own, marketPrices, day);
+    return;
+  }
   const organization = toFiniteNumber(military.organization, USUAL_ORGANIZATION);
-  if (organization >= FULL_ORGANIZATION && warEconomy?.frontCount === 0) return nation;
-  return {
-    ...nation,
-    military: { ...military, organization: Math.min(FULL_ORGANIZATION, organization + 1) },
-    warEconomy: PEACE,
-  };
+  if (organization >= FULL_ORGANIZATION && warEconomy?.frontCount === 0) return;
+  nation.military = { ...military, organization: Math.min(FULL_ORGANIZATION, organization + 1) };
+  nation.warEconomy = PEACE;
 }
 
-function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: PerResource, day: number): Nation {
+function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: PerResource, day: number): void {
   const upkeep: PerResource = {};
   let frontlinePressure = 0;
   let productionPressure = 0;
@@ -71,7 +71,7 @@ function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: P
     const missing = (upkeep[id] ?? 0) * 1.15 - (nation.military?.stockpile?.[id] ?? 0);
     if (missing > 0.01) targetBuffer[id] = roundTo(missing, 2);
   }
-  const supplied = procureNationMilitarySupplies({
+  buyMilitarySupplies({
     nation,
     resourceDemand: targetBuffer,
     marketPrices,
@@ -79,7 +79,8 @@ function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: P
     day,
   });
 
-  const available = supplied.military?.stockpile ?? {};
+  const { military, nationInventories } = nation;
+  const available = military?.stockpile ?? {};
   const stockpile = { ...available };
   const consumedResources: PerResource = {};
   const unmetDemand: PerResource = {};
@@ -92,18 +93,17 @@ function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: P
     consumedResources[id] = roundTo(used, 2);
     unmetDemand[id] = roundTo(need - used, 2);
     if (id === 'silver') continue;
-    const stock = supplied.nationInventories?.[id] ?? 0;
+    const stock = nationInventories?.[id] ?? 0;
     domesticPressure = Math.max(domesticPressure, 1 - stock / Math.max(1, need * COMFORTABLE_DAYS));
   }
   const supplyCoverage = calculateSupplyRatio(upkeep, available);
-  const organization = toFiniteNumber(supplied.military?.organization, USUAL_ORGANIZATION);
-  // Buying has made a new record already.
-  supplied.military = {
-    ...supplied.military,
+  const organization = toFiniteNumber(military?.organization, USUAL_ORGANIZATION);
+  nation.military = {
+    ...military,
     stockpile,
     organization: Math.max(LEAST_ORGANIZATION, organization - (supplyCoverage < 0.75 ? 1 : 0)),
   };
-  supplied.warEconomy = {
+  nation.warEconomy = {
     frontCount: fronts.length,
     resourceUpkeep: upkeep,
     frontlinePressure,
@@ -115,7 +115,6 @@ function supplyArmy(nation: Nation, fronts: readonly WarFront[], marketPrices: P
     consumedResources,
     unmetDemand,
     domesticPressure: roundTo(domesticPressure, 2),
-    procurement: supplied.military.procurement,
+    procurement: military?.procurement,
   };
-  return supplied;
 }

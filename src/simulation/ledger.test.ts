@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { createFiscalBreakdown } from '../content/costs';
+import { createFiscalBreakdown } from '../content/taxes';
 import { EconomyLedger, SilverAuditLog } from './ledger';
 import { createClassFinancialData } from './rules/day-setup';
 

@@ -1,12 +1,11 @@
 import { DAYS_PER_MONTH } from '../content/calendar';
 import { debugLog, isDebugEnabled } from '../content/debug';
-import type { PerStratum, StratumId } from '../content/records';
-import { getOfficialCapacity } from '../government/officials/hiring';
 import { sanitizeAmount } from '../platform/numbers';
 import { isUserTimingOn, showTiming } from '../platform/user-timing';
-import { calculateOverseasInvestmentSummary } from '../world/investment/overseas';
-import type { IdeologyRuleModsSummary, SimulationModifiers, SimulationParams, SimulationResult } from './contract';
+import { isAlive } from '../world/existence';
+import type { SimulationParams, SimulationResult } from './contract';
 import type { Day } from './day';
+import { createResult } from './day-result';
 import { assessLivingStandards, judgeGovernment } from './phases/approval';
 import { maintainArmy } from './phases/army';
 import { applyBonuses } from './phases/bonuses';
@@ -148,7 +147,7 @@ export function simulateTick(params: SimulationParams): SimulationResult {
   clearTickCaches();
   const started = performance.now();
   const nations = params.nations ?? [];
-  const living = nations.filter(({ id, isAnnexed, population }) => id !== 'player' && !isAnnexed && population > 0);
+  const living = nations.filter((nation) => nation.id !== 'player' && isAlive(nation));
   initTickScheduler(living.length, params._isLowPerformance);
   startTickBudget();
   const day = createDay(params);
@@ -203,195 +202,4 @@ function reportAudit({ startingSilver, resources, audit }: Day): void {
     '🔴 [SIM内部审计] 各通道明细:',
     audit.toArray().map(({ reason, amount }) => `${reason}: ${amount.toFixed(2)}`),
   );
-}
-
-function createResult(day: Day, _perf: SimulationResult['_perf']): SimulationResult {
-  const { params, fullBreakdowns: isFull, bonuses } = day;
-  return {
-    resources: day.resources,
-    rates: day.rates,
-    population: day.population,
-    popStructure: day.popStructure,
-    birthAccumulator: day.birthAccumulator,
-    maxPop: day.maxPop,
-    militaryCapacity: day.militaryCapacity,
-    classApproval: day.approval,
-    approvalBreakdown: isFull ? day.approvalBreakdown : null,
-    classInfluence: day.influence,
-    totalInfluence: day.totalInfluence,
-    classWealth: day.wealth,
-    totalWealth: day.totalWealth,
-    classLivingStandard: day.livingStandards,
-    livingStandardStreaks: day.livingStandardStreaks,
-    classIncome: day.classIncome,
-    classExpense: day.classExpense,
-    stability: day.stability,
-    legitimacy: day.legitimacy,
-    legitimacyTaxModifier: day.legitimacyTaxModifier,
-    effectiveTaxModifier: day.effectiveTaxModifier,
-    activeBuffs: day.activeBuffs,
-    activeDebuffs: day.activeDebuffs,
-    taxShock: day.taxShock,
-    logs: day.logs,
-    vassalDiplomacyRequests: day.vassalRequests,
-    market: {
-      prices: day.newPrices,
-      wages: getPaidWages(day),
-      demand: day.demand,
-      supply: day.supply,
-      needsShortages: isFull ? day.needsShortages : null,
-      stratumConsumption: isFull ? day.stratumConsumption : null,
-      supplyBreakdown: isFull ? day.supplyBreakdown : null,
-      demandBreakdown: isFull ? day.demandBreakdown : null,
-      resourceLossBreakdown: isFull ? day.resourceLoss : null,
-    },
-    needsShortages: day.needsShortages,
-    needsReport: day.needsReport,
-    starvationDeaths: day.starvationDeaths,
-    jobsAvailable: day.jobsAvailable,
-    jobFill: day.jobFill,
-    buildingJobsRequired: day.buildingJobsRequired,
-    taxes: day.taxes,
-    classFinancialData: isFull ? day.classFinancialData : null,
-    buildingFinancialData: isFull ? day.buildingFinancialData : null,
-    dailyMilitaryExpense: day.dailyMilitaryExpense,
-    dailyInvestment: day.ledger.dailyInvestment,
-    dailyOwnerRevenue: day.ledger.dailyOwnerRevenue,
-    stateBuildingSilverOutput: day.stateBuildingSilverOutput,
-    officialSalariesPaid: day.officialSalariesPaid,
-    nations: day.nations,
-    _cleanedNationIds: day.cleanedNationIds,
-    diplomacyOrganizations: {
-      ...params.diplomacyOrganizations,
-      organizations: day.organizations,
-      lastGlobalGiftToPlayerDay: day.lastGiftToPlayerDay,
-    },
-    merchantState: day.merchantState,
-    tradeOpportunities: day.tradeOpportunities,
-    overseasInvestments: day.overseasInvestments,
-    foreignInvestments: day.foreignInvestments,
-    foreignInvestmentStats: calculateOverseasInvestmentSummary(day.foreignInvestments),
-    buildingUpgrades: day.buildingUpgrades,
-    buildings: day.buildingsChanged ? day.buildings : null,
-    migrationCooldowns: day.migrationCooldowns,
-    lastMinisterExpansionDay: day.ministerExpansionDays,
-    officials: day.officials,
-    officialsSimCursor: 0,
-    effectiveOfficialCapacity: getOfficialCapacity(
-      day.epoch,
-      day.polityEffects,
-      day.techs,
-      bonuses.ideoOfficialCapacityBonus,
-    ),
-    diplomaticReputation: day.diplomaticReputation,
-    modifiers: describeModifiers(day),
-    activeRuleMods: day.activeRuleMods,
-    mechanicEffects: day.mechanicEffects,
-    army: day.army,
-    militaryCorps: params.militaryCorps ?? [],
-    generals: params.generals ?? [],
-    activeFronts: params.activeFronts ?? [],
-    activeBattles: params.activeBattles ?? [],
-    _perf,
-    _auditLog: day.audit.toArray(),
-    _auditStartingSilver: day.startingSilver,
-    _auditEndingSilver: day.resources.silver ?? 0,
-  };
-}
-
-/** What was really paid; a stratum nobody employed keeps the market's figure. */
-function getPaidWages(day: Day): PerStratum {
-  const paid: PerStratum = {};
-  const filled: PerStratum = {};
-  const add = (sums: PerStratum, more: PerStratum): void => {
-    for (const key in more) {
-      const id = key as StratumId;
-      const value = more[id] ?? 0;
-      if (value > 0 && value < Number.POSITIVE_INFINITY) sums[id] = (sums[id] ?? 0) + value;
-    }
-  };
-  for (const id in day.buildingFinancialData) {
-    const books = day.buildingFinancialData[id as keyof typeof day.buildingFinancialData];
-    if (!books) continue;
-    add(paid, books.wagesByRole);
-    add(filled, books.filledByRole);
-  }
-  const wages: PerStratum = { ...day.newWages };
-  for (const key in filled) {
-    const id = key as StratumId;
-    const workers = filled[id] ?? 0;
-    if (workers > 0) wages[id] = Math.round(((paid[id] ?? 0) / workers) * 100) / 100;
-  }
-  return wages;
-}
-
-function addMaps<T extends object>(one: T, other: T | undefined): T {
-  const sum: Record<string, number> = {};
-  for (const map of [one, other ?? {}] as Record<string, number>[]) {
-    for (const key in map) sum[key] = (sum[key] ?? 0) + (map[key] ?? 0);
-  }
-  return sum as T;
-}
-
-function describeModifiers(day: Day): SimulationModifiers {
-  const { bonuses, params } = day;
-  const ideologyRuleMods: IdeologyRuleModsSummary = {
-    buildingCostMod: bonuses.ideoBuildingCostMod,
-    recruitCostMod: bonuses.ideoRecruitCostMod,
-    techCostMod: bonuses.ideoTechCostMod,
-    taxModifier: bonuses.ideoTaxModifier,
-    cooldownMod: bonuses.ideoCooldownMod,
-    officialBonus: bonuses.ideoOfficialBonusMod,
-    unitAttackMod: bonuses.ideoUnitAttackMod,
-    unitDefenseMod: bonuses.ideoUnitDefenseMod,
-    epochRush: day.mechanicEffects.epochRush,
-  };
-  return {
-    resourceDemand: addMaps(bonuses.decreeResourceDemandMod, params.eventResourceDemandModifiers),
-    stratumDemand: addMaps(bonuses.decreeStratumDemandMod, params.eventStratumDemandModifiers),
-    resourceSupply: bonuses.decreeResourceSupplyMod,
-    buildingProduction: addMaps<object>(bonuses.buildingBonuses, params.eventBuildingProductionModifiers) as Record<
-      string,
-      number
-    >,
-    categoryProduction: bonuses.categoryBonuses,
-    sources: day.fullBreakdowns
-      ? {
-          decreeResourceDemand: bonuses.decreeResourceDemandMod,
-          decreeStratumDemand: bonuses.decreeStratumDemandMod,
-          decreeResourceSupply: bonuses.decreeResourceSupplyMod,
-          eventResourceDemand: params.eventResourceDemandModifiers ?? {},
-          eventStratumDemand: params.eventStratumDemandModifiers ?? {},
-          eventBuildingProduction: params.eventBuildingProductionModifiers ?? {},
-          techBuildingBonus: bonuses.buildingBonuses,
-          techCategoryBonus: bonuses.categoryBonuses,
-          productionBonus: bonuses.productionBonus,
-          industryBonus: bonuses.industryBonus,
-          militaryBonus: bonuses.militaryBonus,
-          stratumWealthMultiplier: day.stratumWealthMultiplier,
-          productionInputCost: addMaps(bonuses.officialProductionInputCost, bonuses.stanceProductionInputCost),
-          warDamagedBuildings: day.warDamagedBuildings,
-          frontlineProductionPenalty: day.frontlineProductionPenalty,
-          ...day.modifierSources,
-        }
-      : null,
-    ideologyRuleMods,
-    officialEffects: {
-      buildingCostMod: bonuses.buildingCostMod,
-      militaryUpkeepMod: bonuses.militaryUpkeepMod,
-      taxEfficiencyBonus: bonuses.taxEfficiencyBonus,
-      corruption: bonuses.corruption,
-      populationGrowthBonus: bonuses.populationGrowthBonus,
-      tradeBonusMod: bonuses.tradeBonusMod,
-      organizationGrowthMod: bonuses.organizationGrowthMod,
-      wartimeProduction: bonuses.wartimeProduction,
-      resourceWaste: bonuses.resourceWaste,
-      coalitionApproval: bonuses.coalitionApproval,
-      legitimacyBonus: bonuses.legitimacyBonus,
-      factionConflict: bonuses.factionConflict,
-      diplomaticCooldown: bonuses.diplomaticCooldown,
-      diplomaticIncident: bonuses.diplomaticIncident,
-    },
-    ministerEffects: day.ministerEffects,
-  };
 }

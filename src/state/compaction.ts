@@ -1,7 +1,8 @@
 import { HISTORY_LIMIT, LOG_LIMIT } from '../content/balance';
+import { isRecord } from '../platform/records';
 import type { Nation } from '../world/records';
 import { createClassNeedsHistory, createClassWealthHistory, createHistorySeries } from './defaults';
-import { isRecord, type SavePayload } from './save-format';
+import type { SavePayload } from './save-format';
 
 // A game's series, logs and market histories grow; a save keeps only their newest part. Nothing here changes its input.
 

@@ -1,5 +1,5 @@
-import { createFiscalBreakdown } from '../content/costs';
 import { DEFAULT_DIFFICULTY } from '../content/difficulty';
+import { createFiscalBreakdown } from '../content/taxes';
 import { now } from '../platform/clock';
 import { readStored } from '../platform/storage';
 import { createAnnualAccumulator } from '../report/annual-report';

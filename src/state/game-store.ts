@@ -1,4 +1,6 @@
+import { LOG_LIMIT } from '../content/balance';
 import type { PerBuilding, PerResource, PerStratum } from '../content/records';
+import { isRecord } from '../platform/records';
 import { type AchievementFunctions, createAchievementFunctions } from './achievements-store';
 import { createGameState } from './fields';
 import type { GameState } from './game-state';
@@ -7,8 +9,6 @@ import { createGameSaves, type GameSaves } from './saves';
 import { type NewGameChoices, resetGame } from './start-up';
 import { appendTreasuryLog, auditTreasury, type ResourceChangeOptions } from './treasury-log';
 
-/** The game log keeps this many lines. */
-export const LOG_LIMIT = 64;
 /** A message about saves stands out: it leaves only this many lines, itself included. */
 const STORE_LOG_LIMIT = 8;
 const SAVING_INDICATOR_MS = 1000;
@@ -151,8 +151,4 @@ export function createGameStore(): GameStore {
     resetGame: (choices) => resetGame(store, choices),
   };
   return Object.assign(store, createGameSaves(store));
-}
-
-function isRecord(value: unknown): boolean {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

@@ -1,9 +1,9 @@
-import { migrateBuildingUpgrades } from '../content/building-upgrades';
-import { isLegacyBuildingUpgradeFormat } from '../content/costs';
+import { isLegacyBuildingUpgradeFormat, migrateBuildingUpgrades } from '../content/building-upgrades';
 import type { LevelCounts, PerBuilding, StratumId } from '../content/records';
 import { getStratum } from '../content/strata';
 import type { MinisterExpansionDays, QuotaTargets } from '../government/records';
 import { toFiniteNumber } from '../platform/numbers';
+import { isRecord } from '../platform/records';
 import type { MerchantState, TaxPolicies } from '../simulation/contract';
 import type { MilitaryQueueEntry } from '../war/records';
 import type { DiplomacyOrganizationsState, ForeignInvestment, OverseasInvestment } from '../world/records';
@@ -14,7 +14,7 @@ import {
   createMinisterExpansionDays,
   createResourceTaxRates,
 } from './defaults';
-import { isRecord, type SavePayload } from './save-format';
+import type { SavePayload } from './save-format';
 
 // Fields that older versions stored in another shape, or that may no longer agree with each other.
 

@@ -1,4 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
+import { isRecord } from '../platform/records';
 import { planAIFrontPosture } from '../war/ai/deployment';
 import { planWorldArmies } from '../war/ai/planning';
 import { getCorpsUnitCount } from '../war/corps';
@@ -8,7 +9,7 @@ import { createWarFront, normalizeWarFront } from '../war/fronts';
 import type { Corps, Engagement, FrontSide, WarFront } from '../war/records';
 import type { Nation } from '../world/records';
 import type { GameState } from './game-state';
-import { isRecord, type SavePayload } from './save-format';
+import type { SavePayload } from './save-format';
 
 // A save holds corps, generals, fronts and battles in lists that refer to each other. Here they are made to agree.
 // All records are copies of their own, which the steps change in place.

@@ -1,16 +1,17 @@
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
+import { isRecord } from '../platform/records';
 import { DEFAULT_VASSAL_STATUS } from '../world/diplomacy/config';
 import { getAIBudgetRatio, migrateLegacyNationEconomy } from '../world/economy/legacy';
+import { existsIn } from '../world/existence';
 import type { Nation, Treaty } from '../world/records';
 import { reconcilePopulation } from './migrations';
 import {
   collectReferencedNationIds,
-  hasAppeared,
   NATION_TEMPLATES_BY_ID,
   normalizeNationId,
   rebuildNationRoster,
 } from './nation-roster';
-import { AI_BALANCE_VERSION, DISCOVERY_VERSION, isRecord, type SavePayload } from './save-format';
+import { AI_BALANCE_VERSION, DISCOVERY_VERSION, type SavePayload } from './save-format';
 
 /** The player's size and time, which nations of older saves are measured against. */
 interface Player {
@@ -204,7 +205,7 @@ function listTreaties(treaties: unknown): Treaty[] {
 function isKnown(nation: Nation, { epoch, balanceVersion, discoveryVersion }: SaveAge): boolean {
   const { discovered, _recoveredFromTemplate, appearEpoch = 0 } = nation;
   if (_recoveredFromTemplate) return discovered === true;
-  if (discoveryVersion < 1) return hasAppeared(nation, epoch);
+  if (discoveryVersion < 1) return existsIn(nation, epoch);
   const hasCome = appearEpoch <= epoch;
   if (discovered !== undefined) {
     // Before nations could be discovered, "false" was only what a new record said.
@@ -227,7 +228,7 @@ function isKnown(nation: Nation, { epoch, balanceVersion, discoveryVersion }: Sa
 /** A player who sees nobody, or next to nobody of those he deals with, holds a save that forgot whom he knows. */
 function revealLostNations(nations: Nation[], epoch: number, referenced: ReadonlySet<string>): Nation[] {
   const appeared = new Set(
-    nations.filter((nation) => !nation.isRebelNation && !nation.isAnnexed && hasAppeared(nation, epoch)),
+    nations.filter((nation) => !nation.isRebelNation && !nation.isAnnexed && existsIn(nation, epoch)),
   );
   let visible = 0;
   let known = 0;

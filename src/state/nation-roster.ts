@@ -1,7 +1,9 @@
+import { isRecord } from '../platform/records';
+import { existsIn } from '../world/existence';
 import type { Nation, NationTemplate } from '../world/records';
 import { NATION_TEMPLATES } from '../world/templates';
 import { createInitialNations, type PlayerSize } from './initial-nations';
-import { isRecord, type SavePayload } from './save-format';
+import type { SavePayload } from './save-format';
 
 // Which nations a save speaks of, and which of them it lost.
 
@@ -206,7 +208,7 @@ export function rebuildNationRoster(question: RosterQuestion): Roster {
     .map((fresh) => {
       const kept = byId.get(fresh.id);
       if (kept && !severeRosterLoss) return kept;
-      const discovered = severeRosterLoss ? hasAppeared(fresh, epoch) : referencedNationIds.has(fresh.id);
+      const discovered = severeRosterLoss ? existsIn(fresh, epoch) : referencedNationIds.has(fresh.id);
       return { ...(kept ?? fresh), discovered, _recoveredFromTemplate: true };
     });
   const others = loaded.filter(({ id }) => !NATION_TEMPLATES_BY_ID.has(id));
@@ -216,9 +218,4 @@ export function rebuildNationRoster(question: RosterQuestion): Roster {
     rebuilt: true,
     severeRosterLoss,
   };
-}
-
-/** Whether the player's era is one of the nation's. */
-export function hasAppeared({ appearEpoch, expireEpoch }: Partial<Nation>, epoch: number): boolean {
-  return (appearEpoch ?? 0) <= epoch && epoch <= (expireEpoch ?? Number.POSITIVE_INFINITY);
 }

@@ -7,6 +7,7 @@ import type { PropertyPolicy } from '../government/records';
 import { toEmergenceCandidate } from '../ideology/score';
 import { now } from '../platform/clock';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
+import { isRecord } from '../platform/records';
 import type { AnnualReportHistoryEntry } from '../report/records';
 import { takeFirst, takeLast, trimHistorySeries, trimMarketHistory, trimSeriesMap } from './compaction';
 import * as defaults from './defaults';
@@ -16,7 +17,7 @@ import * as migrations from './migrations';
 import { restoreMilitary } from './military-migrations';
 import { restoreNations } from './nation-migrations';
 import { normalizeSaveNationIds } from './nation-roster';
-import { isRecord, type SavePayload, sanitizeExpansionSettings } from './save-format';
+import { type SavePayload, sanitizeExpansionSettings } from './save-format';
 
 const LAST_EPOCH = EPOCHS.length - 1;
 const REPORTS_KEPT = 10;

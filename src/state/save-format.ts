@@ -1,4 +1,5 @@
 import { now } from '../platform/clock';
+import { isRecord } from '../platform/records';
 import { FIELD_NAMES, FIELDS, SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameState } from './game-state';
 
@@ -224,8 +225,4 @@ export function estimateSaveSize(text: unknown): SaveSizeInfo {
   const kb = (bytes / 1024).toFixed(1);
   const mb = (bytes / 1_048_576).toFixed(2);
   return { bytes, kb, mb, display: bytes > 1_048_576 ? `${mb}MB` : `${kb}KB` };
-}
-
-export function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

@@ -8,6 +8,7 @@ import {
 } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { askPlayer } from '../platform/dialogs';
+import { isRecord } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStoredOrThrow } from '../platform/storage';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { SAVE_SHARDS, type SaveShard } from './fields';
@@ -21,7 +22,6 @@ import {
   createShardedSaveStub,
   estimateSaveSize,
   getShardKey,
-  isRecord,
   LEGACY_SAVE_KEY,
   locateSave,
   SAVE_SLOT_COUNT,

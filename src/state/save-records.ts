@@ -1,6 +1,7 @@
+import { isRecord } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
-import { getShardKey, isExternalSaveStub, isRecord, isShardedSaveStub } from './save-format';
+import { getShardKey, isExternalSaveStub, isShardedSaveStub } from './save-format';
 import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
 
 // The records of one save, in both stores of the device, and what this page knows about them.

@@ -1,7 +1,8 @@
 import { DEFAULT_DIFFICULTY, getDifficultyConfig } from '../content/difficulty';
 import { toFiniteNumber } from '../platform/numbers';
+import { isRecord } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
-import { AUTOSAVE_SLOT, isRecord, locateSave, SAVE_SLOT_COUNT } from './save-format';
+import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from './save-format';
 import { removeSaveRecords } from './save-records';
 
 /** One row of the list of saves. */

@@ -2,6 +2,7 @@ import { trackGameExport, trackGameImport } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { promptPlayer, tellPlayer } from '../platform/dialogs';
 import { isNative, shareFile } from '../platform/native';
+import { isRecord } from '../platform/records';
 import { readStored, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import type { GameStore } from './game-store';
@@ -12,7 +13,6 @@ import {
   buildSavePayload,
   createExternalSaveStub,
   estimateSaveSize,
-  isRecord,
   locateSave,
   SAVE_FORMAT_VERSION,
   type SavePayload,

@@ -38,11 +38,13 @@ export function strikeOccupiedLand(occupation: OccupationDay): WarEconomyDamage 
   if (zoneCategory === 'frontier' || units[getOppositeSide(victim)] === 0) return null;
   const interval = getStrikeInterval(zoneCategory, getUnitRatio(units, victim));
   if (day - front.lastWarEconomyDamageDay < interval) return null;
-  const destruction = strike(occupation, victim, zoneCategory, 0.7);
-  const { destroyedBuildings, wealthLoss, milStrLoss } = destruction;
+  const { destroyedBuildings, wealthLoss, milStrLoss, narrative } = strike(occupation, victim, zoneCategory, 0.7);
   if (Object.keys(destroyedBuildings).length === 0 && wealthLoss <= 0 && milStrLoss <= 0) return null;
   return {
-    ...destruction,
+    destroyedBuildings,
+    wealthLoss,
+    milStrLoss,
+    narrative,
     populationLossRate: 0,
     victimId: getSideNationId(front, victim),
     zoneCategory,

@@ -1,17 +1,14 @@
 import { DISCOVERY_CONFIG } from '../content/balance';
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { existsIn, isAlive } from './existence';
 import type { Nation } from './records';
 
 // Who knows whom. What the player knows stands in a nation's `discovered`, what computer nations know of it in its
 // `_discoveredBy`. These functions mark the records that they are given.
 
-function isAlive({ isAnnexed, isDefeated, population }: Nation): boolean {
-  return !isAnnexed && !isDefeated && population > 0;
-}
-
-function existsIn({ appearEpoch, expireEpoch }: Nation, epoch: number): boolean {
-  return (appearEpoch ?? 0) <= epoch && epoch <= (expireEpoch ?? Number.POSITIVE_INFINITY);
+function canBeMet(nation: Nation, epoch: number): boolean {
+  return existsIn(nation, epoch) && !nation.isDefeated && isAlive(nation);
 }
 
 function isKnownTo(nation: Nation, discoverer: string): boolean {
@@ -48,7 +45,7 @@ export function unlockNationsForEpoch({ nations, newEpoch, logs = [], discoverer
     (nation) =>
       nation.id !== discoverer &&
       (nation.appearEpoch ?? 0) === newEpoch &&
-      isAlive(nation) &&
+      canBeMet(nation, newEpoch) &&
       !isKnownTo(nation, discoverer),
   );
   const certain = candidates.filter(({ alwaysDiscover }) => alwaysDiscover);
@@ -85,7 +82,7 @@ export function processGradualDiscovery({ nations, tick, epoch, navigatorPop = 0
   discoveredNation: Nation | null;
 } {
   if (!isMonthlyRoll(tick)) return { discoveredNation: null };
-  const candidates = nations.filter((nation) => existsIn(nation, epoch) && isAlive(nation) && !nation.discovered);
+  const candidates = nations.filter((nation) => canBeMet(nation, epoch) && !nation.discovered);
   if (candidates.length === 0 || Math.random() >= getDiscoveryChance(epoch, navigatorPop)) {
     return { discoveredNation: null };
   }
@@ -124,7 +121,7 @@ export function processAIDiscovery({ nation, allNations, tick, epoch }: AIDiscov
   const { AI_DISCOVERY_CHANCE_BASE, AI_ADJACENT_EPOCH_BONUS } = DISCOVERY_CONFIG;
   const ownEpoch = getOwnEpoch(nation);
   for (const other of allNations) {
-    if (other.id === nation.id || isKnownTo(nation, other.id) || !existsIn(other, epoch) || !isAlive(other)) continue;
+    if (other.id === nation.id || isKnownTo(nation, other.id) || !canBeMet(other, epoch)) continue;
     const isNear = Math.abs(getOwnEpoch(other) - ownEpoch) <= 1;
     if (Math.random() >= AI_DISCOVERY_CHANCE_BASE + (isNear ? AI_ADJACENT_EPOCH_BONUS : 0)) continue;
     introduceTo(nation, other.id);
@@ -135,6 +132,6 @@ export function processAIDiscovery({ nation, allNations, tick, epoch }: AIDiscov
 /** Nations of this era that the player has yet to find. */
 export function countUndiscoveredNations(nations: readonly Nation[], epoch: number): number {
   let count = 0;
-  for (const nation of nations) if (existsIn(nation, epoch) && isAlive(nation) && !nation.discovered) count++;
+  for (const nation of nations) if (canBeMet(nation, epoch) && !nation.discovered) count++;
   return count;
 }

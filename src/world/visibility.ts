@@ -1,14 +1,9 @@
 import { formatNumberShortCN } from '../content/format-number';
 import { toFiniteNumber } from '../platform/numbers';
+import { existsIn, isAlive } from './existence';
 import type { Nation } from './records';
 
 // Which nations the player sees, and what gifts, provocations and peace cost.
-
-type Existence = Pick<Nation, 'appearEpoch' | 'expireEpoch'>;
-
-function existsIn(nation: Existence, epoch: number): boolean {
-  return epoch >= (nation.appearEpoch ?? 0) && epoch <= (nation.expireEpoch ?? Number.POSITIVE_INFINITY);
-}
 
 /** The one test of which nations are shown to the player, whose era is `epoch`. */
 export function isNationVisible(nation: Nation | null | undefined, epoch: number): boolean {
@@ -18,7 +13,7 @@ export function isNationVisible(nation: Nation | null | undefined, epoch: number
 
 /** A living nation of this era that the player hasn't met yet. */
 export function isUndiscoveredCandidate(nation: Nation | null | undefined, epoch: number): boolean {
-  if (!nation || nation.isAnnexed || nation.isDefeated || !(nation.population > 0)) return false;
+  if (!nation || nation.isDefeated || !isAlive(nation)) return false;
   return existsIn(nation, epoch) && nation.vassalOf !== 'player' && nation.discovered !== true;
 }
 

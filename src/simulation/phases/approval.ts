@@ -1,6 +1,6 @@
-import { getHeadTaxRate } from '../../content/costs';
 import type { StratumId } from '../../content/records';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { getHeadTaxRate } from '../../content/taxes';
 import {
   getIllegitimacyApprovalPenalty,
   getLivingStandardPressure,

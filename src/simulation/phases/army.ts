@@ -1,6 +1,6 @@
 import { getArmyMaintenanceMultiplier } from '../../content/difficulty';
 import type { PerResource, ResourceId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import type { Army } from '../../war/records';
 import { calculateArmyMaintenance, calculateArmyPopulation, getArmyScalePenalty, getUnitType } from '../../war/units';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
@@ -45,7 +45,7 @@ export function maintainArmy(day: Day): void {
     // What the stocks lack the soldiers buy for themselves.
     expense.resourceCost += required * price;
     if (taken < required && day.tick % 30 === 0) {
-      addCountedLog(day, `⚠️ 军队维护资源不足：缺少${getResource(id)?.name ?? id} ${(required - taken).toFixed(1)}/日`);
+      addCountedLog(day, `⚠️ 军队维护资源不足：缺少${getResourceName(id)} ${(required - taken).toFixed(1)}/日`);
     }
   }
   expense.scalePenalty = getArmyScalePenalty(calculateArmyPopulation(army), day.population);

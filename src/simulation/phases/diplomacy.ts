@@ -13,6 +13,7 @@ import {
 } from '../../world/diplomacy/organizations';
 import { processAIPlayerTrade } from '../../world/diplomacy/player-trade';
 import { processAITrade } from '../../world/diplomacy/trade';
+import { isAlive } from '../../world/existence';
 import type { Nation, Organization, OrganizationMembershipRequest } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import type { Day } from '../day';
@@ -84,7 +85,7 @@ function organizeNations(day: Day, nations: readonly Nation[]): void {
   for (const request of left.memberLeaveRequests) leave(organizations, request, logs);
 
   const living = new Set(['player']);
-  for (const { id, isAnnexed, population } of day.nations) if (!isAnnexed && population > 0) living.add(id);
+  for (const nation of day.nations) if (isAlive(nation)) living.add(nation.id);
   for (const organization of organizations) {
     const members = organization.members.filter((id) => living.has(id));
     const gone = organization.members.length - members.length;

@@ -1,4 +1,4 @@
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import type { NeedsShortage } from '../contract';
 import type { Day } from '../day';
@@ -10,9 +10,7 @@ const REASONS: Readonly<Record<NeedsShortage['reason'], string>> = {
 };
 
 function listShortages(shortages: readonly NeedsShortage[] = []): string {
-  return shortages
-    .map(({ resource, reason }) => `${getResource(resource)?.name ?? resource}${REASONS[reason] ?? ''}`)
-    .join(', ');
+  return shortages.map(({ resource, reason }) => `${getResourceName(resource)}${REASONS[reason] ?? ''}`).join(', ');
 }
 
 /** The unhappy and powerless leave with what they own; the unhappy and powerful stay and are heard. */

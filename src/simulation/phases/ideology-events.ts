@@ -1,7 +1,7 @@
 import { DAYS_PER_MONTH, DAYS_PER_YEAR } from '../../content/calendar';
 import type { StratumId } from '../../content/records';
 import { ideologyEventBus } from '../../ideology/event-bus';
-import type { IdeologyEventName } from '../../ideology/records';
+import type { IdeologyEventName } from '../../ideology/event-names';
 import { scaleIdeologyMilestone } from '../../ideology/scaling';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import type { LivingLevel, SimulationParams, SimulationResult } from '../contract';

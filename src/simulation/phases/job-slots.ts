@@ -1,8 +1,9 @@
-import { BUILDINGS, getEmployers } from '../../content/buildings';
-import { getBusinessTaxRate, getHeadTaxRate, getProducedResources, isResourceUnlocked } from '../../content/costs';
+import { BUILDINGS, getEmployers, getProducedResources } from '../../content/buildings';
 import { type BuildingHolder, getBuildingOwnershipBreakdown } from '../../content/ownership';
 import type { BuildingId, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
+import { isResourceUnlocked } from '../../content/unlocks';
 import { averageWage, getHeadTaxPerMember } from '../../content/wages';
 import { getLegitimacyTaxModifier } from '../../government/legitimacy';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';

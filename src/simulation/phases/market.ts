@@ -1,13 +1,13 @@
 import { BUILDINGS } from '../../content/buildings';
-import { getBusinessTaxRate } from '../../content/costs';
 import { getInventoryTargetDaysMultiplier } from '../../content/difficulty';
 import type { ResourceId, StratumId } from '../../content/records';
-import { DEFAULT_MARKET_CONFIG, RESOURCE_IDS, RESOURCES } from '../../content/resources';
+import { DEFAULT_MARKET_CONFIG, getResourceBasePrice, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATUM_IDS } from '../../content/strata';
+import { getBusinessTaxRate } from '../../content/taxes';
 import { calculateTradeDisruption } from '../../war/damage';
 import { addRate, addTo, type Day, type EveryStratum } from '../day';
 import { type GoodsMarket, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
-import { DEFAULT_MIN_PRICE, getBasePrice, isRealResource } from '../rules/goods';
+import { DEFAULT_MIN_PRICE, isRealResource } from '../rules/goods';
 import { weightLivingCost } from '../rules/living-costs';
 import { getMarketWage } from '../rules/wages';
 
@@ -137,7 +137,7 @@ function formPrice(
 ): number {
   const { minPrice = DEFAULT_MIN_PRICE, maxPrice, unlockEpoch = 0, tags, marketConfig, storageMode } = RESOURCES[id];
   const settings = DEFAULT_MARKET_CONFIG.market;
-  const basePrice = getBasePrice(id);
+  const basePrice = getResourceBasePrice(id);
   const isVolatile = storageMode === 'volatile';
   const isEssential = tags.includes('essential');
   const virtualDemand = Math.max(0, marketConfig?.virtualDemandPerPop ?? settings.virtualDemandPerPop);

@@ -3,6 +3,7 @@ import type { PerResource } from '../../content/records';
 import { seedDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
+import { getNationShortageSurplus } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
 import type { SimulationParams } from '../contract';
 import type { Day } from '../day';
@@ -87,4 +88,16 @@ it('dumps more than the partner wants at a discount, and offends whoever has no 
   expect(fair.relation).toBe(90);
   expect(dumped.relation).toBeLessThan(90);
   expect(sell({ ...partner, openMarketUntil: 20 }).relation).toBe(90);
+});
+
+it('buys no more of a good than the partner has to spare, however many merchants ask', () => {
+  const partner = nation({ epoch: 2, relation: 90, inventory: { cloth: 1000 } });
+  const { target } = getNationShortageSurplus('cloth', partner);
+  const day = startDay(9, [partner], { resources: { silver: 1000, cloth: 5 }, classWealth: { merchant: 1e6 } });
+  day.popStructure.merchant = 5000;
+  day.prices.cloth = 50;
+  day.demand.cloth = 100;
+  tradeWithNations(day);
+  const bought = (day.merchantState.pendingTrades ?? []).reduce((sum, { amount }) => sum + amount, 0);
+  expect(bought).toBeCloseTo(1000 - target / 5);
 });

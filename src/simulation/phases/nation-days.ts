@@ -14,6 +14,7 @@ import { hasDefensivePact, isAlliedWithPlayer, withoutDefensivePact } from '../.
 import { planVirtualBuildings, updateVirtualBuildings } from '../../world/economy/building-plan';
 import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
 import { AIEconomyService } from '../../world/economy/service';
+import { isAlive } from '../../world/existence';
 import { measureForeignPower } from '../../world/foreign-power';
 import type { Nation } from '../../world/records';
 import { createRemains } from '../../world/remains';
@@ -42,7 +43,7 @@ function liveNationDay(world: WorldDay, at: number): void {
     growUnseen(nation);
     return;
   }
-  if (nation.isAnnexed || !(nation.population > 0)) {
+  if (!isAlive(nation)) {
     nations[at] = createRemains(nation);
     return;
   }

@@ -1,7 +1,7 @@
 import { getMaxConsumptionMultiplierBonus } from '../../content/difficulty';
 import { sumDecreeApprovalModifiers } from '../../content/effects';
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
-import { DEFAULT_MARKET_CONFIG, RESOURCES } from '../../content/resources';
+import { DEFAULT_MARKET_CONFIG, getResourceBasePrice, RESOURCES } from '../../content/resources';
 import { getLuxuryTiers, STRATA, STRATUM_IDS } from '../../content/strata';
 import type { NeedsReport, NeedsShortage } from '../contract';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
@@ -12,7 +12,7 @@ import {
   getLivingLevelByIncomeRatio,
 } from '../rules/consumption';
 import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
-import { getBasePrice, isRealResource, REAL_RESOURCES } from '../rules/goods';
+import { isRealResource, REAL_RESOURCES } from '../rules/goods';
 import { getTickPrice } from '../rules/wages';
 
 /** What a stratum's purchases have in common. */
@@ -68,7 +68,7 @@ function listNeeds(day: Day, { id, members, startingWealth, elasticity, cap }: B
   const list = new Map(Object.entries(needs) as [ResourceId, number][]);
   let essentialCost = 0;
   for (const good of ['food', 'cloth'] as const) {
-    essentialCost += (needs[good] ?? 0) * Math.max(getTickPrice(day, good), getBasePrice(good));
+    essentialCost += (needs[good] ?? 0) * Math.max(getTickPrice(day, good), getResourceBasePrice(good));
   }
   const income = day.classIncome[id] / members;
   const incomeRatio = essentialCost > 0 ? income / essentialCost : income > 0 ? 10 : 0;
@@ -148,7 +148,7 @@ function getAppetite(day: Day, buyer: Buyer, resource: ResourceId): number {
   }
   const priceElasticity =
     RESOURCES[resource].marketConfig?.demandElasticity ?? DEFAULT_MARKET_CONFIG.market.demandElasticity;
-  const relativePrice = getTickPrice(day, resource) / getBasePrice(resource);
+  const relativePrice = getTickPrice(day, resource) / getResourceBasePrice(resource);
   const response = relativePrice > 0 ? relativePrice ** -priceElasticity : 8;
   return multiplier * response * (0.8 + 0.4 * Math.random());
 }

@@ -1,6 +1,6 @@
-import { getHeadTaxRate } from '../../content/costs';
 import type { PerResource, ResourceId } from '../../content/records';
 import { STRATUM_IDS } from '../../content/strata';
+import { getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite } from '../../platform/numbers';
 import { addRate, changeResource, type Day } from '../day';

@@ -1,8 +1,8 @@
 import { BUILDINGS } from '../../content/buildings';
-import { getBusinessTaxRate } from '../../content/costs';
 import type { BuildingDefinition, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { getBusinessTaxRate } from '../../content/taxes';
 import { clampFinite } from '../../platform/numbers';
 import { getWarIndustryBoost } from '../../war/damage';
 import { type BuildingWork, getWagePressure, type WagePlan, type WorkingDay } from '../building-work';

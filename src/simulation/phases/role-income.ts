@@ -1,8 +1,8 @@
 import { BUILDINGS, getEmployers } from '../../content/buildings';
-import { getBusinessTaxRate, getHeadTaxRate } from '../../content/costs';
 import type { StratumId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount } from '../../platform/numbers';
 import { addTo, type Day, type EveryStratum } from '../day';

@@ -1,6 +1,6 @@
 import type { BuildingDefinition, ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, RESOURCES } from '../../content/resources';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { clampFinite } from '../../platform/numbers';
 import { type BuildingWork, getWagePressure, type WorkingDay } from '../building-work';
 import { addCountedLog, addRate, addTo, changeResource, type Day } from '../day';
@@ -298,7 +298,7 @@ function levyBusinessTax(day: Day, { building, standing, outputValue, multiplier
       day.stratumBusinessTax[owner] += due;
       day.classExpense[owner] += due;
     } else if (day.tick % 30 === 0 && cash < due / 2) {
-      addCountedLog(day, `⚠️ ${getStratum(owner)?.name ?? owner} 无力支付 ${building.name} 的营业税，政府放弃征收。`);
+      addCountedLog(day, `⚠️ ${getStratumName(owner)} 无力支付 ${building.name} 的营业税，政府放弃征收。`);
     }
   }
 }

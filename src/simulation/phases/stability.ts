@@ -4,6 +4,7 @@ import { calculateLegitimacy, getCoalitionInfluenceShare, getLegitimacyTaxModifi
 import { calculateOfficialInfluenceByStratum } from '../../government/officials/influence';
 import { holdLegitimacy, holdStability } from '../../ideology/mechanics';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { isRecord } from '../../platform/records';
 import type { StratumBuff } from '../contract';
 import type { Day } from '../day';
 
@@ -72,7 +73,7 @@ export function settleInfluence(day: Day): void {
 export function scaleNumbers<T extends object>(record: T | undefined, factor: number): T {
   const scale = (value: unknown): unknown => {
     if (typeof value === 'number') return value * factor;
-    return typeof value === 'object' && value !== null && !Array.isArray(value) ? scaleNumbers(value, factor) : value;
+    return isRecord(value) ? scaleNumbers(value, factor) : value;
   };
   return Object.fromEntries(Object.entries(record ?? {}).map(([key, value]) => [key, scale(value)])) as T;
 }

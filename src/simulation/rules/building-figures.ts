@@ -1,6 +1,5 @@
 import { getBuildingEffectiveConfig, getMaxUpgradeLevel } from '../../content/building-upgrades';
 import { paysBusinessTax } from '../../content/buildings';
-import { isResourceUnlocked } from '../../content/costs';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -11,10 +10,11 @@ import type {
   ResourceId,
   StratumId,
 } from '../../content/records';
-import { RESOURCE_IDS } from '../../content/resources';
+import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
+import { isResourceUnlocked } from '../../content/unlocks';
 import type { Day } from '../day';
 import { getBuildingLevelCounts } from '../tick-scheduler';
-import { getBasePrice, isRealResource } from './goods';
+import { isRealResource } from './goods';
 
 // What buildings use, make and employ, as lists: a day goes through all of them many times, and lists with places in a
 // table are far quicker to go through than maps. All of it follows from the tables and from how many buildings stand.
@@ -165,7 +165,7 @@ export interface GoodsMarket {
 
 export function readGoodsMarket(day: Day): GoodsMarket {
   return {
-    prices: RESOURCE_IDS.map((id) => Math.max(0, day.prices[id] || getBasePrice(id))),
+    prices: RESOURCE_IDS.map((id) => Math.max(0, day.prices[id] || getResourceBasePrice(id))),
     taxRates: RESOURCE_IDS.map((id) => day.resourceTaxRates[id] ?? 0),
     isKnown: RESOURCE_IDS.map((id) => isResourceUnlocked(id, day.epoch, day.techs)),
   };

@@ -1,10 +1,10 @@
-import { createFiscalBreakdown } from '../../content/costs';
 import { isDebugEnabled } from '../../content/debug';
 import { createBonusRecord } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
 import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { createFiscalBreakdown } from '../../content/taxes';
 import { createMechanicEffects } from '../../ideology/converters';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { copyNation } from '../../world/nation-copy';

@@ -1,5 +1,5 @@
 import type { PerResource, ResourceId } from '../../content/records';
-import { getResource, RESOURCE_IDS, RESOURCES } from '../../content/resources';
+import { getResource, getResourceBasePrice, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 
 export const DEFAULT_MIN_PRICE = 0;
 
@@ -18,14 +18,9 @@ export function isForeignTradeable(id: string): id is ResourceId {
   return isRealResource(id) && RESOURCES[id as ResourceId].allowForeignTrade !== false;
 }
 
-/** 1 for silver and for what has no price. */
-export function getBasePrice(id: ResourceId): number {
-  return id === 'silver' ? 1 : RESOURCES[id]?.basePrice || 1;
-}
-
 export function getResourceMarketPrice(id: string, market?: { prices?: PerResource }): number {
   if (id === 'silver') return 1;
-  return market?.prices?.[id as ResourceId] ?? getResource(id)?.basePrice ?? 1;
+  return market?.prices?.[id as ResourceId] ?? getResourceBasePrice(id);
 }
 
 /** What a bundle of goods is worth in silver. */

@@ -7,10 +7,9 @@ import type {
   StratumId,
   TaxBreakdown,
 } from '../../content/records';
-import { RESOURCE_IDS } from '../../content/resources';
+import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
 import type { Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { getResourceBasePrice } from '../../world/economy/nation-prices';
 import type {
   ClassFinancialData,
   DailyMilitaryExpense,

@@ -1,10 +1,10 @@
 import { TAX_RATIOS } from '../../content/balance';
-import { getHeadTaxRate } from '../../content/costs';
 import type { CostWeights, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { getHeadTaxRate } from '../../content/taxes';
 import { BASE_WAGE } from '../../content/wages';
 import { toFiniteNumber } from '../../platform/numbers';
-import { getBasePrice } from './goods';
 
 /** Silver a head and day. */
 export interface StratumLivingCost {
@@ -26,7 +26,7 @@ export function calculateStratumLivingCosts(
     const { needs } = STRATA[id];
     for (const key in needs) {
       const resource = key as ResourceId;
-      const price = marketPrices[resource] ?? getBasePrice(resource);
+      const price = marketPrices[resource] ?? getResourceBasePrice(resource);
       const cost = (needs[resource] ?? 0) * price;
       if (!(cost > 0)) continue;
       needsCost += cost;

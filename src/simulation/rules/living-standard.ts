@@ -1,9 +1,9 @@
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { getLuxuryTiers, STRATA, STRATUM_IDS } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { ClassLivingStandard, LivingLevel, LivingStandardStreak, NeedsShortage } from '../contract';
 import { calculateConsumptionMultiplier } from './consumption';
-import { getBasePrice } from './goods';
 
 type LevelRecord = Pick<ClassLivingStandard, 'level' | 'icon' | 'color' | 'bgColor' | 'borderColor' | 'approvalCap'>;
 
@@ -242,7 +242,7 @@ function evaluateStratum(conditions: LivingConditions, id: StratumId, members: n
   const wealth = (conditions.wealth[id] ?? 0) / members;
   let essentialCost = 0;
   for (const good of ['food', 'cloth'] as const) {
-    if (wanted.has(good)) essentialCost += (needs[good] ?? 0) * Math.max(priceOf(good), getBasePrice(good));
+    if (wanted.has(good)) essentialCost += (needs[good] ?? 0) * Math.max(priceOf(good), getResourceBasePrice(good));
   }
   const costs = getLivingCostThresholds(id, priceOf, wanted, conditions.needsRequirementMultiplier);
   const reference = costs.referenceThreshold || startingWealth;

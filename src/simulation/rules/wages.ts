@@ -1,15 +1,16 @@
 import type { ResourceId, StratumId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { BASE_WAGE } from '../../content/wages';
 import type { Day } from '../day';
-import { DEFAULT_MIN_PRICE, getBasePrice } from './goods';
+import { DEFAULT_MIN_PRICE } from './goods';
 import { getLivingWageFloor } from './living-costs';
 
 /** What a good costs today. */
 export function getTickPrice(day: Day, resource: ResourceId): number {
   let price = day.prices[resource];
   if (!price) {
-    price = getBasePrice(resource);
+    price = getResourceBasePrice(resource);
     day.prices[resource] = price;
   }
   return Math.max(DEFAULT_MIN_PRICE, price);

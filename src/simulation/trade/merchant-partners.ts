@@ -1,9 +1,10 @@
 import type { PerResource, ResourceId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { readMarketTerms } from '../../world/economy/nation-prices';
+import { isAlive } from '../../world/existence';
 import type { Nation } from '../../world/records';
 import type { MerchantState, TaxPolicies, TradeOpportunity } from '../contract';
-import { getBasePrice } from '../rules/goods';
 import {
   FOREIGN_TRADEABLE,
   getForeignPriceOrNull,
@@ -103,8 +104,7 @@ export function allocateAssignedMerchants(
   for (const [id, given] of Object.entries(assignments)) {
     const count = Math.floor(given);
     const nation = nations.get(id);
-    if (!(count > 0) || !nation || nation.isAnnexed || !(nation.population > 0) || nation.relation === undefined)
-      continue;
+    if (!(count > 0) || !nation || !isAlive(nation) || nation.relation === undefined) continue;
     const cap = getMerchantLimit(nation, merchants, tick);
     if (cap > 0) wanted.push([id, Math.min(count, cap)]);
   }
@@ -128,8 +128,7 @@ export function distributeIdleMerchants(
 ): void {
   const ranked: { id: string; score: number }[] = [];
   for (const partner of question.nations.values()) {
-    if (partner.isRebelNation || partner.isAnnexed || !(partner.population > 0) || partner.relation === undefined)
-      continue;
+    if (partner.isRebelNation || !isAlive(partner) || partner.relation === undefined) continue;
     let score = 0;
     const { demand, supply } = question;
     const pair: OpportunityQuestion = {
@@ -141,7 +140,7 @@ export function distributeIdleMerchants(
       tick: question.tick,
       taxPolicies: question.taxPolicies,
       tradeConfig: question.tradeConfig,
-      getLocalPrice: getBasePrice,
+      getLocalPrice: getResourceBasePrice,
       resourceKey: 'food',
       flow: demand,
     };
@@ -227,7 +226,7 @@ interface Candidate {
 function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOpportunity[] {
   const { nations, tick, tradeConfig, potentialResources, getLocalPrice } = survey;
   const partner = nations.get(batch.nationId);
-  if (!partner || partner.isAnnexed || !(partner.population > 0) || isPartnerAtWar(partner)) return [];
+  if (!partner || !isAlive(partner) || isPartnerAtWar(partner)) return [];
   // Whoever breaks a peace is shut out of the other's harbours for a while.
   if ((partner.tradeBlockadeUntil ?? 0) > tick) return [];
   const tradeEfficiencyMultiplier = 1 + Math.max(0, aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus);

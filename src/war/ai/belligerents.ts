@@ -1,4 +1,5 @@
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { isAlive } from '../../world/existence';
 import type { Nation } from '../../world/records';
 import type { ForeignWarRecord } from '../records';
 import { reducePopulation } from '../war-losses';
@@ -22,8 +23,8 @@ export interface ForeignWar {
 }
 
 /** The player's own entry, which some games carry, is no computer nation. */
-export function isStanding({ id, isAnnexed, population }: Nation): boolean {
-  return id !== 'player' && !isAnnexed && population > 0;
+export function isStanding(nation: Nation): boolean {
+  return nation.id !== 'player' && isAlive(nation);
 }
 
 const LAST_SILVER = 100;

@@ -1,20 +1,13 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { Nation, Organization } from '../../world/records';
 import { checkAIWarDeclaration } from './declarations';
 
 afterEach(() => vi.restoreAllMocks());
 
-const alliance = (...members: string[]): Organization => ({
-  id: members.join(),
-  type: 'military_alliance',
-  name: '同盟',
-  founderId: 'player',
-  members,
-  createdDay: 0,
-  isActive: true,
-});
+const alliance = (...members: string[]): Organization => organization({ id: members.join(), members });
 
 interface World {
   others?: Nation[];

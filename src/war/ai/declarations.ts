@@ -4,6 +4,7 @@ import { trackAIWar } from '../../platform/analytics';
 import { toFiniteNumber } from '../../platform/numbers';
 import { isAlliedWithPlayer } from '../../world/diplomacy/player-alliance';
 import { getNationEconomicScale, getNationTreasury } from '../../world/economy/metrics';
+import { isAlive } from '../../world/existence';
 import type { Nation, Organization } from '../../world/records';
 import { getVassalPolicy } from '../../world/vassals/policies';
 import { getMilitaryAllies, isInMilitaryAlliance } from '../alliances';
@@ -59,7 +60,7 @@ export function checkAIWarDeclaration(day: DeclarationDay): void {
 }
 
 function mayAttackPlayer({ nation, tick, epoch, difficultyLevel, diplomacyOrganizations }: DeclarationDay): boolean {
-  if (nation.vassalOf === 'player' || nation.isAnnexed || !(nation.population > 0)) return false;
+  if (nation.vassalOf === 'player' || !isAlive(nation)) return false;
   if (isInNewGameGracePeriod(tick, difficultyLevel) || epoch < getAIMinWarEpoch(difficultyLevel)) return false;
   if (tick < toFiniteNumber(nation.peaceTreatyUntil)) return false;
   return !isAlliedWithPlayer(nation, diplomacyOrganizations?.organizations ?? [], tick);
@@ -125,8 +126,6 @@ function declareWar(day: DeclarationDay, line: string, reason?: WarDeclarationPa
   callVassals(day);
   callPlayerAllies(day);
 }
-
-const isAlive = ({ isAnnexed, population }: Nation): boolean => !isAnnexed && population > 0;
 
 function callVassals({ nation, nations, tick, logs }: DeclarationDay): void {
   for (const vassal of nations) {

@@ -3,6 +3,7 @@ import { now } from '../../platform/clock';
 import { pickOne } from '../../platform/dice';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { getNationAnnualOutput } from '../../world/economy/metrics';
+import { isAlive } from '../../world/existence';
 import type { Nation } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import { getCorpsUnitCount, mergeCorpsUnits } from '../corps';
@@ -89,7 +90,7 @@ function addToGroup<K, T>(groups: Map<K, T[]>, key: K, entry: T): void {
 
 /** Nobody needs the army of a nation that is gone or that the player hasn't met. */
 function keepsArmy(nation: Nation, epoch: number): boolean {
-  if (nation.id === 'player' || nation.isAnnexed || !(nation.population > 0)) return false;
+  if (nation.id === 'player' || !isAlive(nation)) return false;
   return nation.isAtWar === true || isNationVisible(nation, epoch);
 }
 

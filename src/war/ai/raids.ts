@@ -8,6 +8,7 @@ import {
 import type { PerResource, ResourceId } from '../../content/records';
 import { drawBetween, drawWhole } from '../../platform/dice';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { isAlive } from '../../world/existence';
 import type { Nation } from '../../world/records';
 import { type ArmyScale, getEnemyUnitPool } from '../actions';
 import { buildDefenderReport, simulateBattle } from '../battle';
@@ -95,7 +96,7 @@ function planRaid({ aggression, strength, lead, epoch, isMaritime }: Raider): Ra
 /** One chance of a nation at war to strike at the player. */
 export function processAIMilitaryAction(day: RaidDay & { difficultyLevel?: string }): RaidToll {
   const { nation, tick, resources, army, logs, difficultyLevel } = day;
-  if (nation.isAnnexed || !(nation.population > 0) || day.epoch < 1 || isInNewGameGracePeriod(tick, difficultyLevel)) {
+  if (!isAlive(nation) || day.epoch < 1 || isInNewGameGracePeriod(tick, difficultyLevel)) {
     return { raidPopulationLoss: 0 };
   }
   const aggression = toFiniteNumber(nation.aggression, 0.2);

@@ -1,6 +1,6 @@
 import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratum, getStratumName } from '../../content/strata';
 import type { DiplomaticEvent } from '../../events/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { BattleProposal, Corps, General, RebelDemandPayload } from '../../war/records';
@@ -31,7 +31,7 @@ export function createRebelDemandEvent(
   const stratumName = (rebellionStratum && getStratum(rebellionStratum)?.name) || '起义阶层';
   const coalitionStrata = demand.coalitionStrata ?? (rebellionStratum ? [rebellionStratum] : []);
   const isCoalition = coalitionStrata.length > 1;
-  const names = isCoalition ? coalitionStrata.map((id) => getStratum(id)?.name ?? id).join('、') : stratumName;
+  const names = isCoalition ? coalitionStrata.map(getStratumName).join('、') : stratumName;
   const massacre = toFiniteNumber(demand.massacreAmount) || toFiniteNumber(demand.demandAmount) || 10;
   const reform = toFiniteNumber(demand.reformAmount) || Math.max(100, massacre * 10);
   const total = toFiniteNumber(demand.subsidyTotalAmount) || reform * 3;

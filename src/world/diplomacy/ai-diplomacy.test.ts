@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { Organization } from '../records';
 import {
   checkAIOrganizationInvitesToPlayer,
@@ -11,16 +12,6 @@ import {
 import { createAlliancePact, isAlliedWithPlayer } from './player-alliance';
 
 afterEach(() => vi.restoreAllMocks());
-
-const alliance = (members: string[]): Organization => ({
-  id: 'org_1',
-  type: 'military_alliance',
-  name: '同盟国',
-  founderId: 'a',
-  members,
-  createdDay: 0,
-  isActive: true,
-});
 
 it('lets a cooled ally ask for attention, and then wait', () => {
   fixDice(0);
@@ -66,7 +57,7 @@ it('invites the player only where there is room', () => {
   const logs: string[] = [];
   const host = nation({ id: 'a', relation: 60 });
   const invite = (members: string[]) =>
-    checkAIOrganizationInvitesToPlayer([host], 360, logs, { organizations: [alliance(members)] }, 3);
+    checkAIOrganizationInvitesToPlayer([host], 360, logs, { organizations: [organization({ members })] }, 3);
   invite(['a', 'b', 'c', 'd']);
   expect(logs).toHaveLength(0);
   invite(['a', 'b', 'c']);
@@ -75,7 +66,7 @@ it('invites the player only where there is room', () => {
 
 it('ends every alliance with the player when an ally has had enough', () => {
   const ally = nation({ id: 'a', relation: 45, allianceStrain: 2, treaties: [createAlliancePact('a', 10)] });
-  const state = { organizations: [alliance(['a', 'player']), alliance(['a', 'b'])] };
+  const state = { organizations: [organization({ members: ['a', 'player'] }), organization({ members: ['a', 'b'] })] };
   const logs: string[] = [];
   expect(isAlliedWithPlayer(ally, [], 20)).toBe(true);
   expect(checkAllianceWithdrawal(ally, logs, state, 20)).toBeNull();

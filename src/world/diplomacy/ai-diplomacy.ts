@@ -2,6 +2,7 @@ import { getAllyColdEventChance, getAllyColdEventCooldown } from '../../content/
 import { drawWhole } from '../../platform/dice';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getNationEconomicScale, getNationTreasury } from '../economy/metrics';
+import { isAlive } from '../existence';
 import type { DiplomacyOrganizationsState, Nation, OrganizationMembershipRequest } from '../records';
 import { calculateAIGiftAmount } from '../visibility';
 import { getTreatyBreachPenalty, isDiplomacyUnlocked, PEACE_TREATY_TYPES } from './config';
@@ -151,7 +152,7 @@ export function checkAllianceWithdrawal(
   state: Organizations | undefined,
   day: number,
 ): { memberLeaveRequests: OrganizationMembershipRequest[] } | null {
-  if (nation.isAnnexed || !(nation.population > 0)) return null;
+  if (!isAlive(nation)) return null;
   if (toFiniteNumber(nation.relation, 50) >= 30 && toFiniteNumber(nation.allianceStrain) < 3) return null;
   const alliances = (state?.organizations ?? []).filter(
     ({ type, members }) => type === 'military_alliance' && members.includes(nation.id) && members.includes('player'),

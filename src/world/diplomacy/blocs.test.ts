@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { Nation, Organization, VassalDiplomacyRequest } from '../records';
 import { processAIMilitaryAlliances, scoreAlliancePartner } from './blocs';
 import { processAIGifts } from './gifts';
@@ -28,17 +29,6 @@ function neighbours(relation: number, fields: Partial<Nation> = {}): Nation[] {
     }),
   );
 }
-
-const organization = (members: string[], fields: Partial<Organization> = {}): Organization => ({
-  id: 'org_1',
-  type: 'military_alliance',
-  name: '同盟国',
-  founderId: 'a',
-  members,
-  createdDay: 0,
-  isActive: true,
-  ...fields,
-});
 
 it('seeks allies among those who share its enemies and its era', () => {
   const [a, b, , d] = neighbours(70) as [Nation, Nation, Nation, Nation];
@@ -104,7 +94,8 @@ describe('membership', () => {
     const [, , c] = nations as [Nation, Nation, Nation];
     c.foreignWars = { b: { isAtWar: true } };
     const invite = (members: string[]) =>
-      processAIOrganizationInvites(nations, 1, [], { organizations: [organization(members)] }, 3).memberJoinRequests;
+      processAIOrganizationInvites(nations, 1, [], { organizations: [organization({ members })] }, 3)
+        .memberJoinRequests;
     expect(invite(['a', 'b'])).toEqual([{ orgId: 'org_1', nationId: 'd', orgName: '同盟国' }]);
     expect(invite(['a', 'b', 'd'])).toEqual([]);
     expect(invite(['player'])).toEqual([]);
@@ -117,7 +108,7 @@ describe('membership', () => {
   ])('ends among people one dislikes (roll %f, %o): %s', (roll, war, leaves) => {
     fixDice(roll);
     const nations = [nation({ id: 'a', relation: 20, ...war })];
-    const organizations = [organization(['a', 'player'], { type: 'economic_bloc' })];
+    const organizations = [organization({ members: ['a', 'player'], type: 'economic_bloc' })];
     const { memberLeaveRequests } = processAIOrganizationLeaves(nations, 1, [], { organizations }, 5);
     expect(memberLeaveRequests).toHaveLength(leaves ? 1 : 0);
   });

@@ -53,8 +53,6 @@ export const DIPLOMACY_ERA_UNLOCK = {
   },
 } as const satisfies Record<string, Record<string, EraUnlock>>;
 
-export type DiplomacyUnlockGroup = keyof typeof DIPLOMACY_ERA_UNLOCK;
-
 /** The entry of a feature; ids from saves and payloads are looked up here too, so own keys only. */
 export function findDiplomacyUnlock(group: string, key: string): EraUnlock | undefined {
   const entries = readOwn<Record<string, EraUnlock>>(DIPLOMACY_ERA_UNLOCK, group);

@@ -1,5 +1,5 @@
 import type { PerResource, PerStratum, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
 import { isNationVisible } from '../visibility';
@@ -231,7 +231,7 @@ export function formatMigrationLogs(events: readonly MigrationEvent[] | null | u
   for (const event of events ?? []) {
     if (event.type === 'info') lines.push(event.message);
     else if ('direction' in event) {
-      const stratum = getStratum(event.stratum)?.name ?? event.stratum;
+      const stratum = getStratumName(event.stratum);
       lines.push(`📤 ${getTypeName(event.type)}：${event.amount}名${stratum}人口移居海外`);
     } else arrivals.set(event.type, [...(arrivals.get(event.type) ?? []), event]);
   }

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { Organization } from '../records';
 import {
   createOrganization,
@@ -12,16 +13,8 @@ import {
   shouldDisbandOrganization,
 } from './organizations';
 
-const organization = (fields: Partial<Organization> = {}): Organization => ({
-  id: 'org_1',
-  type: 'military_alliance',
-  name: '北方同盟',
-  founderId: 'a',
-  members: ['a', 'player'],
-  createdDay: 0,
-  isActive: true,
-  ...fields,
-});
+const ofTwo = (fields: Partial<Organization> = {}): Organization =>
+  organization({ members: ['a', 'player'], ...fields });
 
 it.each([
   ['military_alliance', 2, 4],
@@ -43,7 +36,7 @@ it('is founded from its era on', () => {
 
 describe('common organizations', () => {
   it('give the best of each bonus once', () => {
-    const organizations = [organization(), organization({ type: 'economic_bloc' })];
+    const organizations = [ofTwo(), ofTwo({ type: 'economic_bloc' })];
     expect(getSharedOrganizationBonus({ organizations }, 'player', 'a')).toEqual({
       tariffDiscount: 0.3,
       relationBonus: 5,
@@ -51,27 +44,27 @@ describe('common organizations', () => {
   });
 
   it('are found while active, also under the old id of the player', () => {
-    const old = organization({ id: 'org_2', members: ['a', '0'] });
-    expect(findSharedOrganization('a', [organization({ isActive: false }), old])).toBe(old);
+    const old = ofTwo({ id: 'org_2', members: ['a', '0'] });
+    expect(findSharedOrganization('a', [ofTwo({ isActive: false }), old])).toBe(old);
     expect(findSharedOrganization('b', [old])).toBeUndefined();
   });
 });
 
 it('falls apart without its founder or without company', () => {
   const living = new Set(['a', 'b', 'player']);
-  expect(shouldDisbandOrganization(organization(), living)).toBe(false);
-  expect(shouldDisbandOrganization(organization({ members: ['b', 'player'] }), living)).toBe(true);
-  expect(shouldDisbandOrganization(organization({ members: ['a'] }), living)).toBe(true);
-  expect(shouldDisbandOrganization(organization(), new Set(['player']))).toBe(true);
-  expect(getOrganizationLeaveTerms(organization(), 'a', 1000)).toMatchObject({ cost: 80, willDisband: true });
-  expect(getOrganizationLeaveTerms(organization(), 'player', 1000)).toMatchObject({ cost: 30, willDisband: false });
+  expect(shouldDisbandOrganization(ofTwo(), living)).toBe(false);
+  expect(shouldDisbandOrganization(ofTwo({ members: ['b', 'player'] }), living)).toBe(true);
+  expect(shouldDisbandOrganization(ofTwo({ members: ['a'] }), living)).toBe(true);
+  expect(shouldDisbandOrganization(ofTwo(), new Set(['player']))).toBe(true);
+  expect(getOrganizationLeaveTerms(ofTwo(), 'a', 1000)).toMatchObject({ cost: 80, willDisband: true });
+  expect(getOrganizationLeaveTerms(ofTwo(), 'player', 1000)).toMatchObject({ cost: 30, willDisband: false });
 });
 
 it('charges every member once a month for each organization', () => {
   const organizations = [
-    organization(),
-    organization({ type: 'economic_bloc', members: ['player', 'a', 'gone'] }),
-    organization({ isActive: false }),
+    ofTwo(),
+    ofTwo({ type: 'economic_bloc', members: ['player', 'a', 'gone'] }),
+    ofTwo({ isActive: false }),
   ];
   const { fees, logs } = processOrganizationFees({
     organizations,

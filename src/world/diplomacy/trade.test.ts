@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { Nation, VassalDiplomacyRequest } from '../records';
 import { processAIPlayerTrade } from './player-trade';
 import { computeTradeNeeds, processAITrade } from './trade';
@@ -66,15 +67,6 @@ describe("trade with the player's market", () => {
     const logs: string[] = [];
     const demand = {};
     const supply = {};
-    const organization = (type: 'military_alliance' | 'economic_bloc') => ({
-      id: type,
-      type,
-      name: type,
-      founderId: 'a',
-      members,
-      createdDay: 0,
-      isActive: true,
-    });
     processAIPlayerTrade(
       [partner],
       10,
@@ -82,7 +74,7 @@ describe("trade with the player's market", () => {
       { prices: { food: 10 } },
       logs,
       { resourceTaxRates: { food: 0.1 }, exportTariffMultipliers: { food: 0.2 } },
-      { organizations: [organization('military_alliance'), organization('economic_bloc')] },
+      { organizations: [organization({ members }), organization({ members, type: 'economic_bloc' })] },
       undefined,
       demand,
       supply,

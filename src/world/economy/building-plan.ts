@@ -1,4 +1,5 @@
 import type { BuildingId, ResourceId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { spansMultipleOf } from '../day-span';
 import type {
@@ -10,7 +11,6 @@ import type {
   ResourceAmounts,
 } from '../records';
 import { BUILDING_CATEGORIES, BUILDING_ECONOMIC_PROFILES, type BuildingProfile } from './building-profiles';
-import { getBasePrice } from './prices';
 
 // The buildings that a computer nation is modelled to own: planned for its size and era, lost in wars, repaired after.
 // These functions change the nation they are given.
@@ -50,7 +50,7 @@ export function markEconomyDirty(nation: Nation | null | undefined, overrides: P
 
 function addCounts(a: BuildingCounts, b: BuildingCounts, sign: 1 | -1): BuildingCounts {
   const sum: BuildingCounts = {};
-  for (const id of Object.keys({ ...a, ...b }) as BuildingId[]) {
+  for (const id of new Set([...Object.keys(a), ...Object.keys(b)]) as Set<BuildingId>) {
     const count = toFiniteNumber(a[id]) + sign * toFiniteNumber(b[id]);
     if (count > 0) sum[id] = count;
   }
@@ -190,7 +190,7 @@ function weighBuilding(
     civic: 1 + Math.max(0, populationPressure - 0.8) * 0.8,
     military: 1 + 0.4 * toFiniteNumber(nation.aggression, 0.2) + (nation.isAtWar ? 0.5 : 0),
   };
-  const price = mainOutput ? getBasePrice(mainOutput) : 1;
+  const price = mainOutput ? getResourceBasePrice(mainOutput) : 1;
   return Math.max(0.1, (0.8 + outputValue / Math.max(1, 2 * price)) * need * saturation * purpose[category]);
 }
 

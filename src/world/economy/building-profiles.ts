@@ -1,5 +1,6 @@
 import { BUILDINGS } from '../../content/buildings';
 import type { BuildingDefinition, BuildingId, ResourceId, StratumId } from '../../content/records';
+import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getPrimaryOutputResource } from '../../war/damage';
@@ -12,7 +13,7 @@ import type {
   ResourceAmounts,
   StratumCounts,
 } from '../records';
-import { type GoodsList, getBasePrice, getResourceIndex, listGoods, RESOURCE_IDS } from './prices';
+import { type GoodsList, getResourceIndex, listGoods } from './prices';
 import { roundTo } from './rounding';
 
 export const BUILDING_CATEGORIES = ['gather', 'industry', 'civic', 'military'] as const satisfies BuildingCategory[];
@@ -88,7 +89,7 @@ function listFlows(amounts: Readonly<ResourceAmounts> | undefined): GoodsFlow[] 
 }
 
 function sumValue(flows: readonly GoodsFlow[]): number {
-  return flows.reduce((sum, { id, amount }) => sum + amount * getBasePrice(id), 0);
+  return flows.reduce((sum, { id, amount }) => sum + amount * getResourceBasePrice(id), 0);
 }
 
 /** On equal amounts the first listed wins. */

@@ -29,7 +29,8 @@ export const AI_NATION_CONFIG = {
   },
 } as const;
 
-const ofEra = (figures: readonly number[], epoch: number): number =>
+/** From a list by era, which starts with era 0; later eras than it has keep its last figure. */
+export const ofEra = (figures: readonly number[], epoch: number): number =>
   figures[Math.min(Math.max(0, epoch), figures.length - 1)] ?? 0;
 
 /** Largest wealth a head. */

@@ -6,6 +6,7 @@ import {
   getAIWealthFloorMultiplier,
 } from '../../content/difficulty';
 import type { ResourceId } from '../../content/records';
+import { RESOURCE_IDS } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type {
   AIDevelopmentSnapshot,
@@ -25,7 +26,7 @@ import {
 import { computeVirtualLabor } from './labour';
 import { STORABLE } from './metrics';
 import { type CapacityState, computePopulationDynamics, getTickScale, type PopulationDynamics } from './population';
-import { listNationPrices, RESOURCE_IDS } from './prices';
+import { listNationPrices } from './prices';
 import { buildDevelopmentSnapshot, computeVirtualEconomy } from './production';
 import { roundTo } from './rounding';
 

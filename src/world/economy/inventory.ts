@@ -1,9 +1,9 @@
 import type { ResourceDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ResourceAmounts, ResourceBalance } from '../records';
 import { AI_NATION_CONFIG } from './economy-state';
-import { type GoodsList, getResourceIndex, listGoods, listRichness, RESOURCE_IDS } from './prices';
+import { type GoodsList, getResourceIndex, getStockFactor, listGoods, listRichness } from './prices';
 
 const CONFIG = AI_NATION_CONFIG.resources;
 
@@ -68,10 +68,6 @@ function updateCrests(day: number): void {
   });
 }
 
-function getEpochFactor(epoch: number): number {
-  return 1 + 0.5 * epoch + 0.1 * epoch ** 1.3;
-}
-
 export interface InventoryDay {
   inventory: Readonly<ResourceAmounts>;
   /** How rich the nation is in each good, in the order of `RESOURCE_IDS`. */
@@ -97,7 +93,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
   /** The same, in the order of `RESOURCE_IDS`. */
   const stocks = listGoods(0);
   const wealthFactor = clampFinite(day.wealth / 1000, 0.8, 2);
-  const size = getEpochFactor(epoch) * wealthFactor;
+  const size = getStockFactor(epoch) * wealthFactor;
   const war = isAtWar ? CONFIG.warConsumptionMultiplier + 0.5 * toFiniteNumber(day.aggression, 0.2) : 1;
 
   for (let at = 0; at < GOODS.length; at++) {

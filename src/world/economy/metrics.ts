@@ -1,5 +1,5 @@
 import type { ResourceDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { clampFinite } from '../../platform/numbers';
 import type {
   AIDevelopmentSnapshot,
@@ -10,7 +10,7 @@ import type {
   VirtualLabor,
 } from '../records';
 import { type AIEconomyState, getTargetPerCapitaWealth } from './economy-state';
-import { type GoodsList, listNationPrices, listRichness, RESOURCE_IDS } from './prices';
+import { type GoodsList, listNationPrices, listRichness } from './prices';
 
 type Accounts = Pick<Nation, 'gdp' | 'wealth' | 'budget' | 'aiEconomyMetrics'>;
 

@@ -1,14 +1,9 @@
-import { EPOCHS } from '../../content/epochs';
 import type { ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
 import type { Nation, ResourceAmounts } from '../records';
-import { type GoodsList, getResourceIndex, listResourceBias, listRichness, RESOURCE_IDS } from './prices';
+import { type GoodsList, getResourceIndex, getStockFactor, listResourceBias, listRichness } from './prices';
 
-/** What a good costs in a nation, and whether the nation has too much or too little of it. */
-
-export function getResourceBasePrice(id: ResourceId): number {
-  return RESOURCES[id]?.basePrice || 1;
-}
+// What a good costs in a nation, and whether the nation has too much or too little of it.
 
 /** Sets each good's place in the slow swing of the foreign markets. */
 export function hashResourceId(id = ''): number {
@@ -32,10 +27,6 @@ export interface MarketTerms {
 const NO_BIAS: Readonly<ResourceAmounts> = {};
 const HASHES = RESOURCE_IDS.map(hashResourceId);
 
-const getEpochFactor = (epoch: number): number => 1 + 0.5 * epoch + 0.1 * epoch ** 1.3;
-/** Merchants ask for thousands of prices a day, and powers are dear. */
-const EPOCH_FACTORS = EPOCHS.map((_, epoch) => getEpochFactor(epoch));
-
 export function readMarketTerms(nation: TradingNation): MarketTerms {
   const { epoch = 0, foreignWars } = nation;
   const biases = listResourceBias(nation.economyTraits?.resourceBias ?? NO_BIAS);
@@ -45,7 +36,7 @@ export function readMarketTerms(nation: TradingNation): MarketTerms {
     biases,
     richnesses: listRichness(biases),
     wealthFactor: Math.min(1.5, Math.max(0.8, (nation.wealth || 1000) / 1000)),
-    epochFactor: EPOCH_FACTORS[epoch] ?? getEpochFactor(epoch),
+    epochFactor: getStockFactor(epoch),
     warFactor: 1 + Math.min(0.75, 0.15 * wars),
   };
 }

@@ -8,7 +8,7 @@ import type { DifficultyId } from '../../content/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
 import type { BuildingSummary } from './building-profiles';
-import type { AIEconomyState, EconomySurroundings } from './economy-state';
+import { type AIEconomyState, type EconomySurroundings, ofEra } from './economy-state';
 import { getDynamicsParticipationRate } from './labour';
 import { roundTo } from './rounding';
 
@@ -17,10 +17,6 @@ const LAND_FLOORS = [40, 120, 400, 1200, 3600, 9000, 18_000];
 const CAPACITY_FLOORS = [60, 180, 500, 1500, 4500, 10_000, 20_000];
 const GROWTH_CAPACITY_FLOORS = [40, 90, 180, 320, 520, 850, 1300, 1800];
 const POPULATION_CEILINGS = [2000, 6000, 20_000, 60_000, 150_000, 400_000, 800_000];
-
-function ofEra(values: readonly number[], epoch: number): number {
-  return values[Math.min(Math.max(0, epoch), values.length - 1)] ?? 0;
-}
 
 /** No nation's structural population passes this, unless it is there already or the player is far larger. */
 export function getPopulationCeiling(epoch: number, population: number, playerPopulation: number): number {

@@ -1,5 +1,6 @@
+import { EPOCHS } from '../../content/epochs';
 import type { ResourceDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { getResourceBasePrice, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { AI_ECONOMY_CONFIG } from '../diplomacy/config';
 import type { Nation, ResourceAmounts } from '../records';
@@ -7,10 +8,10 @@ import { roundTo } from './rounding';
 
 const DEFINITIONS: Readonly<Record<ResourceId, ResourceDefinition>> = RESOURCES;
 
-/** All goods in the order of their table. Daily sums over buildings work on lists in this order. */
-export const RESOURCE_IDS = Object.keys(RESOURCES) as readonly ResourceId[];
-
-/** A figure for each good, in the order of `RESOURCE_IDS`. A plain array: small typed ones are slow to make. */
+/**
+ * A figure for each good, in the order of `RESOURCE_IDS`: daily sums over buildings work on such lists.
+ * Plain arrays, as small typed ones are slow to make.
+ */
 export type GoodsList = number[];
 
 // Lists that have once held a fraction don't have to be rebuilt when they get the first one.
@@ -22,15 +23,11 @@ export function listGoods(value: 0 | 1): GoodsList {
 }
 
 const INDEXES = new Map<string, number>(RESOURCE_IDS.map((id, index) => [id, index]));
-const BASE_PRICES: GoodsList = RESOURCE_IDS.map((id) => DEFINITIONS[id].basePrice ?? 1);
+const BASE_PRICES: GoodsList = RESOURCE_IDS.map(getResourceBasePrice);
 
 /** -1 for an id that is no good. */
 export function getResourceIndex(id: string): number {
   return INDEXES.get(id) ?? -1;
-}
-
-export function getBasePrice(id: ResourceId): number {
-  return BASE_PRICES[getResourceIndex(id)] ?? 1;
 }
 
 /** The nation's prices of all goods, in the order of `RESOURCE_IDS`. */
@@ -73,6 +70,15 @@ export function listRichness(biases: Readonly<GoodsList>): Readonly<GoodsList> {
   const list = biases.map((bias) => Math.max(0, bias) ** 1.2);
   richnessLists.set(biases, list);
   return list;
+}
+
+const calculateStockFactor = (epoch: number): number => 1 + 0.5 * epoch + 0.1 * epoch ** 1.3;
+/** Merchants ask for thousands of prices a day, and powers are dear. */
+const STOCK_FACTORS = EPOCHS.map((_, epoch) => calculateStockFactor(epoch));
+
+/** How much larger the usual stocks of a nation are than in era 0. */
+export function getStockFactor(epoch: number): number {
+  return STOCK_FACTORS[epoch] ?? calculateStockFactor(epoch);
 }
 
 function getResourceInventoryWeight(id: ResourceId): number {

@@ -1,7 +1,8 @@
 import type { ResourceId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { MilitaryProcurement, Nation, ResourceAmounts } from '../records';
-import { computeNationResourcePrice, getBasePrice, getNationInventoryTarget } from './prices';
+import { computeNationResourcePrice, getNationInventoryTarget } from './prices';
 import { roundTo } from './rounding';
 
 const round = (value: number) => roundTo(value, 2);
@@ -43,7 +44,7 @@ export function buyMilitarySupplies(order: ProcurementOrder<Nation>): void {
   const wanted = (Object.entries(resourceDemand) as [ResourceId, number][]).filter(([, amount]) => amount > 0);
   for (const [id, amount] of wanted) {
     const spendable = Math.max(0, money - reserveWealth);
-    const price = id === 'silver' ? 1 : Math.max(0.05, prices[id] ?? marketPrices[id] ?? getBasePrice(id));
+    const price = id === 'silver' ? 1 : Math.max(0.05, prices[id] ?? marketPrices[id] ?? getResourceBasePrice(id));
     const stock = id === 'silver' ? Number.POSITIVE_INFINITY : Math.max(0, stocks[id] ?? 0);
     const taken = Math.min(amount, stock, spendable / price);
     const cost = taken * price;

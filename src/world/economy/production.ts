@@ -1,3 +1,4 @@
+import { RESOURCE_IDS } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type {
   AIDevelopmentSnapshot,
@@ -22,7 +23,7 @@ import {
   toResourceAmounts,
 } from './building-profiles';
 import { computeVirtualLabor } from './labour';
-import { type GoodsList, listGoods, listNationPrices, RESOURCE_IDS } from './prices';
+import { type GoodsList, listGoods, listNationPrices } from './prices';
 import { roundTo } from './rounding';
 
 // What a nation lacks of its cached records. Shared by all readers; nobody writes into them.

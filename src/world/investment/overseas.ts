@@ -1,10 +1,10 @@
 import { getBuilding } from '../../content/buildings';
 import type { BuildingDefinition, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getResourceBasePrice } from '../../content/resources';
+import { getStratum, getStratumName } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
 import { spansMultipleOf } from '../day-span';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
-import { getBasePrice } from '../economy/prices';
 import type {
   ForeignInvestment,
   InvestmentStrategy,
@@ -130,7 +130,7 @@ function reportRepatriation({ logs, totalProfit, profitByStratum }: OverseasDayR
   logs.push(`💰 海外投资本月利润汇回: ${totalProfit.toFixed(1)} 银币`);
   for (const id in profitByStratum) {
     const profit = profitByStratum[id as StratumId] ?? 0;
-    if (profit > 0) logs.push(`  • ${getStratum(id)?.name ?? id}阶层: +${profit.toFixed(1)}`);
+    if (profit > 0) logs.push(`  • ${getStratumName(id)}阶层: +${profit.toFixed(1)}`);
   }
 }
 
@@ -141,7 +141,7 @@ function runVenture(
   investment: OverseasInvestment,
   host: Nation,
 ): OverseasInvestment | undefined {
-  const day = calculateOverseasProfit(investment, host, (id) => marketPrices[id] ?? getBasePrice(id), {
+  const day = calculateOverseasProfit(investment, host, (id) => marketPrices[id] ?? getResourceBasePrice(id), {
     taxPolicies,
     organizations,
     daysElapsed,
@@ -227,7 +227,7 @@ function runVenture(
 
 /** What a building costs its owners in another country: its goods at their base prices, or it would pay for itself in days. */
 export function getInvestmentCost(building: BuildingDefinition | undefined): number {
-  return sumValues(building?.baseCost, getBasePrice) * FOREIGN_BUILDING_COST_FACTOR;
+  return sumValues(building?.baseCost, getResourceBasePrice) * FOREIGN_BUILDING_COST_FACTOR;
 }
 
 export interface EstablishmentPlan {
@@ -269,7 +269,7 @@ export function establishOverseasInvestment(plan: EstablishmentPlan): Establishm
   const building = getBuilding(buildingId);
   const cost = getInvestmentCost(building) * (1 - (privileges?.investmentCostDiscount ?? 0));
   if ((plan.classWealth?.[ownerStratum] ?? 0) < cost) {
-    return { success: false, message: `${getStratum(ownerStratum)?.name ?? ownerStratum}阶层资金不足` };
+    return { success: false, message: `${getStratumName(ownerStratum)}阶层资金不足` };
   }
   const investment = createOverseasInvestment({
     buildingId,

@@ -1,12 +1,12 @@
 import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
 import { getBuilding } from '../../content/buildings';
 import type { EffectiveBuildingConfig, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { getStratum } from '../../content/strata';
 import { clampFinite } from '../../platform/numbers';
 import { getLaborWageMultiplier } from '../diplomacy/config';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import { calculateNationPrice } from '../economy/nation-prices';
-import { getBasePrice } from '../economy/prices';
 import type { InvestmentDecisions, Nation, Organization, OverseasInvestment, VirtualEconomy } from '../records';
 import { OVERSEAS_INVESTMENT_CONFIGS } from './records-rules';
 import { getEffectiveTariffRate } from './tariffs';
@@ -76,9 +76,9 @@ function createProfit(decisions: InvestmentDecisions = { inputs: {}, outputs: {}
  */
 export function getInvestmentPrice(country: Partial<Nation> | null | undefined, id: ResourceId): number {
   const ownMarket = country?.market?.prices?.[id];
-  if (ownMarket !== undefined || !country) return ownMarket ?? getBasePrice(id);
+  if (ownMarket !== undefined || !country) return ownMarket ?? getResourceBasePrice(id);
   if (country.inventory) return calculateNationPrice(id, country);
-  return country.nationPrices?.[id] ?? country.prices?.[id] ?? getBasePrice(id);
+  return country.nationPrices?.[id] ?? country.prices?.[id] ?? getResourceBasePrice(id);
 }
 
 type FactorTable = 'staffingFactorByCategory' | 'inputFactorByCategory' | 'warFactorByCategory';
@@ -197,7 +197,7 @@ export function calculateBuildingWageCost(
     let living = 0;
     for (const id in needs) {
       const good = id as ResourceId;
-      living += (needs[good] ?? 0) * (prices?.[good] || getBasePrice(good));
+      living += (needs[good] ?? 0) * (prices?.[good] || getResourceBasePrice(good));
     }
     total += (jobs[key as StratumId] ?? 0) * living;
   }
@@ -228,7 +228,7 @@ const ESTIMATED_WAGE = 10;
 /** A rough figure by which owners weigh an upgrade. */
 export function estimateBuildingDailyProfit(config: EffectiveBuildingConfig, prices: PerResource = {}): number {
   const { input, output, jobs, owner } = config;
-  const getValue = (id: ResourceId): number => prices[id] || getBasePrice(id);
+  const getValue = (id: ResourceId): number => prices[id] || getResourceBasePrice(id);
   let profit = 0;
   for (const key in output) {
     const id = key as ResourceId;

@@ -1,10 +1,10 @@
 import { BUILDINGS, getBuilding } from '../../content/buildings';
 import { debugLog } from '../../content/debug';
 import type { BuildingCategory, BuildingDefinition, StratumId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { now } from '../../platform/clock';
 import { VASSAL_TYPE_CONFIGS } from '../diplomacy/config';
 import { getOrganizationMembers } from '../diplomacy/organizations';
-import { getBasePrice } from '../economy/prices';
 import type {
   ForeignInvestment,
   ForeignInvestmentPolicy,
@@ -187,8 +187,8 @@ export function createForeignInvestment(plan: ForeignInvestmentPlan): ForeignInv
     debugLog('overseas', `[外资] 无效的建筑ID: ${plan.buildingId}`);
     return null;
   }
-  const outputValue = sumValues(building.output, getBasePrice);
-  const inputCost = sumValues(building.input, getBasePrice);
+  const outputValue = sumValues(building.output, getResourceBasePrice);
+  const inputCost = sumValues(building.input, getResourceBasePrice);
   const profit = outputValue - inputCost;
   return {
     id: createId('fi', plan.ownerNationId, building.id),

@@ -8,10 +8,10 @@ import type {
   ResourceId,
   StratumId,
 } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import { getNationAnnualOutput, getNationEconomicScale, getNationTreasury } from '../economy/metrics';
-import { getBasePrice } from '../economy/prices';
 import type {
   DiplomacyOrganizationsState,
   ForeignInvestment,
@@ -212,7 +212,7 @@ function findBestVenture(
       const { profit: dailyProfit } = calculateOverseasProfit(
         plan,
         targetNation,
-        (id) => market.prices?.[id] ?? getBasePrice(id),
+        (id) => market.prices?.[id] ?? getResourceBasePrice(id),
         {
           taxPolicies,
           organizations: diplomacyOrganizations?.organizations,
@@ -364,7 +364,7 @@ export function selectBestInvestmentBuilding(question: BuildingChoiceQuestion): 
   const { investorWealth = Number.POSITIVE_INFINITY } = question;
   const foreignCounts = countOperatingInvestmentsByBuilding(foreignInvestments);
   const testsJobFill = Object.keys(targetJobFill).length > 0;
-  const getPrice = (id: ResourceId): number => market?.prices?.[id] || getBasePrice(id);
+  const getPrice = (id: ResourceId): number => market?.prices?.[id] || getResourceBasePrice(id);
   let best: BuildingChoice | null = null;
   for (const building of BUILDINGS) {
     const { id, cat, input, output, jobs, owner } = building;

@@ -2,8 +2,8 @@ import { getBuildingEffectiveConfig, getMaxUpgradeLevel, getUpgradeCost } from '
 import { getBuilding } from '../../content/buildings';
 import { debugLog } from '../../content/debug';
 import type { BuildingId, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { toFiniteNumber } from '../../platform/numbers';
-import { getBasePrice } from '../economy/prices';
 import type { ForeignInvestment, Nation, OverseasInvestment } from '../records';
 import { estimateBuildingDailyProfit } from './profit';
 import {
@@ -160,7 +160,7 @@ export function processForeignInvestmentUpgrades(question: ForeignUpgradeQuestio
       return {
         wealth: toFiniteNumber(owner?.wealth) - (spent.get(ownerNationId) ?? 0),
         maxShare: 0.3,
-        getPrice: (id) => prices?.[id] || playerMarket.prices?.[id] || getBasePrice(id),
+        getPrice: (id) => prices?.[id] || playerMarket.prices?.[id] || getResourceBasePrice(id),
         hostPrices: playerMarket.prices,
       };
     });

@@ -1,8 +1,8 @@
 import type { ResourceId } from '../../content/records';
+import { getResourceBasePrice } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { AI_ECONOMY_CONFIG, type SatisfactionEffect, VASSAL_POLICY_SATISFACTION_EFFECTS } from '../diplomacy/config';
 import { getActiveTreaties } from '../diplomacy/treaty-effects';
-import { getResourceBasePrice } from '../economy/nation-prices';
 import { computeNationResourcePrice, getNationInventoryTarget, getResourceIndex } from '../economy/prices';
 import type { Nation, ResourceAmounts, SocialClass, SocialClassState, SocialStructure } from '../records';
 import { type CompleteVassalPolicy, getVassalPolicy } from './policies';
