@@ -1,9 +1,14 @@
-import { BUILDING_UPGRADES, getMaxUpgradeLevel, getUpgradeCost } from '../content/building-upgrades';
+import {
+  BUILDING_UPGRADES,
+  countBuildingsAtOrAboveLevel,
+  getMaxUpgradeLevel,
+  getUpgradeCost,
+} from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
-import { checkUpgradeLevelUnlocked, countBuildingsAtOrAboveLevel } from '../content/costs';
 import { getBuildingCostGrowthFactor, getBuildingUpgradeCostMultiplier } from '../content/difficulty';
 import type { BuildingId, PerResource } from '../content/records';
-import { getResource } from '../content/resources';
+import { getResourceName } from '../content/resources';
+import { checkUpgradeLevelUnlocked } from '../content/unlocks';
 import { getBuildingCostModifier, getPurchaseCost } from '../runtime/building-prices';
 import { type Purchase, quote } from '../runtime/purchases';
 import type { GameState } from '../state/game-state';
@@ -82,6 +87,6 @@ export function describeLockedInputs(
 ): string | null {
   const { unlocked, missingResources } = checkUpgradeLevelUnlocked(id, level, epoch, techsUnlocked);
   if (unlocked) return null;
-  const names = missingResources.map((resource) => getResource(resource)?.name ?? resource);
+  const names = missingResources.map(getResourceName);
   return `⚠️ 无法升级 ${getBuilding(id)?.name ?? id}：需要的输入资源（${names.join('、')}）尚未解锁。`;
 }

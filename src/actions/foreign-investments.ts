@@ -3,12 +3,9 @@ import { acceptForeignInvestment, findOfferObstacle, type InvestmentOffer } from
 import { changeNation, changeRelation } from '../runtime/payload';
 import type { GameState } from '../state/game-state';
 import { nationalizeInvestment } from '../world/investment/foreign';
-import {
-  createForeignInvestment,
-  FOREIGN_INVESTMENT_POLICIES,
-  mergeForeignInvestments,
-} from '../world/investment/records-rules';
+import { createForeignInvestment, mergeForeignInvestments } from '../world/investment/holdings';
 import { selectBestInvestmentBuilding } from '../world/investment/selection';
+import { FOREIGN_INVESTMENT_POLICIES } from '../world/investment/settings';
 import type { ForeignInvestmentPolicy, Nation } from '../world/records';
 import { type DiplomaticVerb, towardNation } from './diplomatic-verb';
 

@@ -1,7 +1,7 @@
 import type { BuildingId } from '../content/records';
 import { sanitizeAmount } from '../platform/numbers';
 import { scaleInvestmentCount } from '../world/investment/foreign';
-import { getInvestmentCount } from '../world/investment/records-rules';
+import { getInvestmentCount } from '../world/investment/holdings';
 import type { ForeignInvestment } from '../world/records';
 
 /** Foreigners lose shares in what no longer stands, the newest first. */

@@ -1,5 +1,6 @@
 import type { GameStore } from '../state/game-store';
 import { createAnnualReportActions } from './annual-report';
+import { createBattleNoticeActions } from './battle-notices';
 import { createBuildingActions } from './buildings';
 import { createCoalitionActions } from './coalition';
 import { createCorpsActions } from './corps';
@@ -7,12 +8,12 @@ import { createDecreeActions } from './decrees';
 import { createDiplomacyActions } from './diplomacy';
 import { createEventActions } from './events';
 import { createFrontOrders } from './front-orders';
+import { createGatheringActions } from './gathering';
 import { createIdeologyOfferActions } from './ideology-offers';
 import { createIdeologySlotActions } from './ideology-slots';
 import { createMilitaryActions } from './military';
 import { createOfficialActions } from './officials';
 import { createResearchActions } from './research';
-import { createSmallActions } from './small-actions';
 import { createStrategicActions } from './strategic-actions';
 import { createTemporaryDecreeActions } from './temporary-decrees';
 import { createVassalOrderActions } from './vassal-orders';
@@ -20,7 +21,7 @@ import { createVassalOrderActions } from './vassal-orders';
 /** Everything that the player can do. Each group is a file; a new one is one line here. */
 export function createGameActions(store: GameStore) {
   return {
-    ...createSmallActions(store),
+    ...createGatheringActions(store),
     ...createBuildingActions(store),
     ...createResearchActions(store),
     ...createDecreeActions(store),
@@ -28,6 +29,7 @@ export function createGameActions(store: GameStore) {
     ...createCoalitionActions(store),
     ...createOfficialActions(store),
     ...createMilitaryActions(store),
+    ...createBattleNoticeActions(store),
     ...createEventActions(store),
     ...createAnnualReportActions(store),
     ...createIdeologyOfferActions(store),

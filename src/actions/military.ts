@@ -1,6 +1,6 @@
-import { isResourceUnlocked } from '../content/costs';
 import { getAIMilitaryStrengthMultiplier } from '../content/difficulty';
 import type { PerResource, ResourceId } from '../content/records';
+import { isResourceUnlocked } from '../content/unlocks';
 import * as analytics from '../platform/analytics';
 import { now } from '../platform/clock';
 import { drawBetween } from '../platform/dice';
@@ -185,8 +185,28 @@ export function createMilitaryActions(store: GameStore) {
     play(victory ? 'VICTORY' : 'BATTLE');
   }
 
+  function disbandUnit(unitId: string, count = 1): void {
+    const held = store.getState().army[unitId] ?? 0;
+    const number = Math.min(held, Math.max(1, count));
+    if (!(number > 0)) return;
+    store.setArmy((army) => ({ ...army, [unitId]: Math.max(0, (army[unitId] ?? 0) - number) }));
+    const name = getUnitType(unitId)?.name ?? unitId;
+    store.addLog(number === 1 ? `解散了 ${name}` : `解散了 ${number} 个 ${name}`);
+    analytics.trackDisband(unitId, number);
+  }
+
+  function disbandAllUnits(unitId: string): void {
+    const number = store.getState().army[unitId] ?? 0;
+    if (!(number > 0)) return;
+    analytics.trackDisbandAll(number);
+    store.setArmy((army) => ({ ...army, [unitId]: 0 }));
+    store.addLog(`解散了全部 ${number} 个 ${getUnitType(unitId)?.name ?? unitId}`);
+  }
+
   return {
     launchBattle,
+    disbandUnit,
+    disbandAllUnits,
     recruitUnit: (unitId: string, options?: orders.RecruitOptions) => orders.recruitUnit(edit, unitId, options),
     handleAutoReplenishLosses: (losses: Army, options?: Parameters<typeof orders.handleAutoReplenishLosses>[2]) =>
       orders.handleAutoReplenishLosses(edit, losses, options),

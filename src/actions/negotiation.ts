@@ -1,5 +1,5 @@
 import type { PerResource, ResourceId } from '../content/records';
-import { getResource } from '../content/resources';
+import { getResourceName } from '../content/resources';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameEdit } from '../runtime/game-edit';
@@ -126,7 +126,6 @@ const block = (reason: BlockedReason, line: string, details: object = {}): Block
 });
 
 const isOrganizationType = (type: string): boolean => type === 'military_alliance' || type === 'economic_bloc';
-const nameGood = (id: ResourceId): string => getResource(id)?.name ?? id;
 
 function findTopicBlock(game: GameState, nation: Nation, type: TreatyProposal['type'] | undefined): Block | undefined {
   const { epoch, daysElapsed } = game;
@@ -155,7 +154,8 @@ function findGoodsBlock(game: GameState, nation: Nation, offer: Offer, maintenan
   if (offer.signingGift > getSilver(game)) return block('silver', '银币不足，无法支付签约赠礼。');
   for (const { key, amount } of offer.resources) {
     if (!isTaxableResource(key)) return block('resource', `赠送资源 ${key} 无效，谈判已取消。`);
-    if ((game.resources[key] ?? 0) < amount) return block('resource', `${nameGood(key)} 库存不足，无法作为赠礼。`);
+    if ((game.resources[key] ?? 0) < amount)
+      return block('resource', `${getResourceName(key)} 库存不足，无法作为赠礼。`);
   }
   if (toFiniteNumber(maintenance) < 0) return block('invalid_maintenance', '条约维护费不能为负数。');
   if (offer.demandSilver > toFiniteNumber(nation.wealth)) {
@@ -164,7 +164,7 @@ function findGoodsBlock(game: GameState, nation: Nation, offer: Offer, maintenan
   for (const { key, amount } of offer.demandResources) {
     if (!isTaxableResource(key)) return block('demand_resource', `索要资源 ${key} 无效，谈判已取消。`);
     if ((nation.inventory?.[key] ?? 0) < amount) {
-      return block('demand_resource', `${nation.name} 无法提供 ${nameGood(key)} ×${amount}。`);
+      return block('demand_resource', `${nation.name} 无法提供 ${getResourceName(key)} ×${amount}。`);
     }
   }
   return undefined;
@@ -248,7 +248,7 @@ export function examineProposal(
   }
   const { canAfford, missing } = checkStanceAffordability(stance, game.resources);
   if (!canAfford) {
-    const list = Object.entries(missing).map(([id, amount]) => `${nameGood(id as ResourceId)}: ${Math.floor(amount)}`);
+    const list = Object.entries(missing).map(([id, amount]) => `${getResourceName(id)}: ${Math.floor(amount)}`);
     const name = findNegotiationStance(stance)?.name ?? stance;
     const line = `❌ 无法使用${name}姿态：资源不足 (${list.join(', ')})`;
     return { block: block('stance_cost', line, { missing }) };
@@ -319,7 +319,7 @@ function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): N
   changeRelation(edit, id, 6 + goodwill);
   markAction(edit, id, 'negotiate_treaty');
 
-  const demands = demandResources.map(({ key, amount }) => `索要 ${nameGood(key)}×${amount}`);
+  const demands = demandResources.map(({ key, amount }) => `索要 ${getResourceName(key)}×${amount}`);
   if (demandSilver > 0) demands.unshift(`索要 ${demandSilver} 银币`);
   const { politicalCost } = evaluation.dealBreakdown;
   const details = [politicalCost > 0 && `政治成本 ${politicalCost}`, ...demands]

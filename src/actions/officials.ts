@@ -20,6 +20,8 @@ import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { play } from './sounds';
 
+const NAME_LENGTH = 30;
+
 /** How many officials the country has work for. */
 export function countOfficialJobs({
   jobsAvailable,
@@ -197,7 +199,26 @@ export function createOfficialActions(store: GameStore) {
     return { success: true, logMessages: result.logMessages };
   }
 
+  function updateOfficialName(officialId: string, name: string): void {
+    const trimmed = typeof name === 'string' ? name.trim().slice(0, NAME_LENGTH) : '';
+    if (!trimmed) return;
+    store.setOfficials((officials) =>
+      officials.map((official) => (official.id === officialId ? { ...official, name: trimmed } : official)),
+    );
+  }
+
+  function updateOfficialSalary(officialId: string, salary: number): void {
+    if (!officialId || !Number.isFinite(salary)) return;
+    const whole = Math.floor(salary);
+    analytics.trackOfficialSalary(whole);
+    store.setOfficials((officials) =>
+      officials.map((official) => (official.id === officialId ? { ...official, salary: whole } : official)),
+    );
+  }
+
   return {
+    updateOfficialName,
+    updateOfficialSalary,
     triggerOfficialSelection,
     hireNewOfficial,
     fireExistingOfficial,

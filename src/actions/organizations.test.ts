@@ -1,19 +1,12 @@
 import { expect, it } from 'vitest';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
+import { organization } from '../testing/organization';
 import type { Organization } from '../world/records';
 import { createDiplomacyActions } from './diplomacy';
 
-const alliance = (fields: Partial<Organization> = {}): Organization => ({
-  id: 'org_1',
-  type: 'military_alliance',
-  name: '北方同盟',
-  founderId: 'player',
-  members: ['player', 'a', 'b'],
-  createdDay: 1,
-  isActive: true,
-  ...fields,
-});
+const alliance = (fields: Partial<Organization> = {}): Organization =>
+  organization({ members: ['player', 'a', 'b'], ...fields });
 
 function country(organizations: Organization[] = [], relation = 60, silver = 1000) {
   const store = game({

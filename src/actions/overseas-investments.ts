@@ -2,8 +2,9 @@ import type { StratumId } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameEdit } from '../runtime/game-edit';
 import type { GameState } from '../state/game-state';
+import { mergeOverseasInvestments } from '../world/investment/holdings';
 import { establishOverseasInvestment } from '../world/investment/overseas';
-import { INVESTMENT_STRATEGIES, mergeOverseasInvestments } from '../world/investment/records-rules';
+import { INVESTMENT_STRATEGIES } from '../world/investment/settings';
 import type { InvestmentStrategy } from '../world/records';
 import type { DiplomaticVerb, Target } from './diplomatic-verb';
 

@@ -1,6 +1,6 @@
 import { BUILDINGS } from '../content/buildings';
 import type { StratumId } from '../content/records';
-import { getStratum } from '../content/strata';
+import { getStratumName } from '../content/strata';
 import type { StrategicActionEffects, StrategicActionId } from '../government/records';
 import { createPromiseTask } from '../government/strata/promises';
 import { STRATEGIC_ACTIONS } from '../government/strata/strategic-action-table';
@@ -33,8 +33,6 @@ export function getStrategicActionContext(game: GameState): StrategicActionConte
   return { ...game, organizationStates: game.rebellionStates, militaryPower: getMilitaryCapacityRatio(game) };
 }
 
-const nameStratum = (id: StratumId): string => getStratum(id)?.name ?? id;
-
 export function createStrategicActions(store: GameStore) {
   /** A move of the government against an organised stratum. */
   function handleStrategicAction(actionId: string, stratum: StratumId): void {
@@ -46,7 +44,7 @@ export function createStrategicActions(store: GameStore) {
     const game = store.getState();
     const result = executeStrategicAction(actionId, stratum, getStrategicActionContext(game));
     if (!result.success) {
-      store.addLog(`❌${nameStratum(stratum)}: ${result.message}`);
+      store.addLog(`❌${getStratumName(stratum)}: ${result.message}`);
       return;
     }
 
@@ -79,7 +77,7 @@ export function createStrategicActions(store: GameStore) {
   function followUp({ specialEffects }: StrategicActionEffects): void {
     for (const effect of specialEffects) {
       if (effect.type === 'divideEffect') {
-        store.addLog(`🪓 ${nameStratum(effect.target)} 与 ${nameStratum(effect.rival)} 的矛盾被挑起。`);
+        store.addLog(`🪓 ${getStratumName(effect.target)} 与 ${getStratumName(effect.rival)} 的矛盾被挑起。`);
       } else if (effect.type === 'promiseTask') {
         promise(effect.stratum, effect.failurePenalty);
       }
@@ -88,7 +86,7 @@ export function createStrategicActions(store: GameStore) {
 
   function promise(stratumKey: StratumId, failurePenalty: { organization: number }): void {
     const game = store.getState();
-    const stratumName = nameStratum(stratumKey);
+    const stratumName = getStratumName(stratumKey);
     const task = createPromiseTask({
       stratumKey,
       stratumName,

@@ -1,16 +1,17 @@
 import type { ResourceId } from '../content/records';
-import { getResource } from '../content/resources';
+import { getResourceName } from '../content/resources';
 import { drawWhole, pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
 import { changeNation, changeRelation } from '../runtime/payload';
 import { getMarketPrice } from '../runtime/purchases';
 import { isTaxableResource } from '../state/defaults';
 import type { GameState } from '../state/game-state';
+import { calculateGiftCost, calculateProvokeCost } from '../world/diplomacy/gift-costs';
 import { getForeignRelation } from '../world/diplomacy/relations';
 import { changeNationInventory } from '../world/diplomacy/trade';
 import { calculateNationPrice, getNationShortageSurplus } from '../world/economy/nation-prices';
+import { existsIn } from '../world/existence';
 import type { Nation } from '../world/records';
-import { calculateGiftCost, calculateProvokeCost } from '../world/visibility';
 import { getSilver, markAction, towardNation } from './diplomatic-verb';
 import { getPlayerPower } from './sides';
 
@@ -51,7 +52,6 @@ const DEFAULT_TRADE = 5;
 const NOT_FOR_TRADE = '该资源无法进行套利贸易。';
 
 const getOrder = ({ amount }: TradePayload): number => Math.max(1, Math.floor(toFiniteNumber(amount) || DEFAULT_TRADE));
-const nameGood = (id: ResourceId): string => getResource(id)?.name ?? id;
 
 /** The nation's side of a deal; a fair price makes no friends, a good one does. */
 function settleTrade(nation: Nation, id: ResourceId, amount: number, silver: number, isBargain: boolean): Nation {
@@ -68,7 +68,7 @@ export const exportGoods = towardNation<TradePayload>({
     if (!resource || !isTaxableResource(resource)) return NOT_FOR_TRADE;
     if ((game.resources[resource] ?? 0) < getOrder(payload)) return '库存不足，无法出口。';
     const { shortageAmount } = getNationShortageSurplus(resource, nation, game.daysElapsed);
-    return shortageAmount < 1 ? `${nation.name} 对 ${nameGood(resource)} 没有缺口，无法出口。` : undefined;
+    return shortageAmount < 1 ? `${nation.name} 对 ${getResourceName(resource)} 没有缺口，无法出口。` : undefined;
   },
   carryOut(edit, nation, payload) {
     const { resource: id = 'food' } = payload;
@@ -76,7 +76,9 @@ export const exportGoods = towardNation<TradePayload>({
     const shortage = Math.floor(getNationShortageSurplus(id, nation, edit.day).shortageAmount);
     const amount = Math.min(order, shortage);
     if (amount < order) {
-      edit.log(`${nation.name} 对 ${nameGood(id)} 的缺口只有 ${shortage} 单位，已调整出口数量（原计划 ${order}）。`);
+      edit.log(
+        `${nation.name} 对 ${getResourceName(id)} 的缺口只有 ${shortage} 单位，已调整出口数量（原计划 ${order}）。`,
+      );
     }
     const price = calculateNationPrice(id, nation, edit.day);
     const isBargain = price > getMarketPrice(edit.game, id);
@@ -101,14 +103,16 @@ export const importGoods = towardNation<TradePayload>({
     const { resource } = payload;
     if (!resource || !isTaxableResource(resource)) return NOT_FOR_TRADE;
     const { surplus, cost } = planImport(game, nation, resource, payload);
-    if (surplus < 1) return `${nation.name} 对 ${nameGood(resource)} 没有盈余，无法进口。`;
+    if (surplus < 1) return `${nation.name} 对 ${getResourceName(resource)} 没有盈余，无法进口。`;
     return getSilver(game) < cost ? '银币不足，无法从外国进口。' : undefined;
   },
   carryOut(edit, nation, payload) {
     const { resource: id = 'food' } = payload;
     const { order, surplus, amount, price, cost } = planImport(edit.game, nation, id, payload);
     if (amount < order) {
-      edit.log(`${nation.name} 对 ${nameGood(id)} 的盈余只有 ${surplus} 单位，已调整进口数量（原计划 ${order}）。`);
+      edit.log(
+        `${nation.name} 对 ${getResourceName(id)} 的盈余只有 ${surplus} 单位，已调整进口数量（原计划 ${order}）。`,
+      );
     }
     const isBargain = getMarketPrice(edit.game, id) > price;
     const meta = { nationId: nation.id, resourceKey: id, amount };
@@ -157,10 +161,7 @@ export interface ProvokePayload {
 function listThirdNations({ nations, epoch }: GameState, nation: Nation, { targetNationId }: ProvokePayload): Nation[] {
   const others = nations.filter(({ id }) => id !== nation.id && id !== 'player');
   if (targetNationId) return others.filter(({ id }) => id === targetNationId);
-  return others.filter(
-    ({ appearEpoch, expireEpoch, isAnnexed, isDefeated }) =>
-      !isAnnexed && !isDefeated && (appearEpoch ?? 0) <= epoch && (expireEpoch ?? epoch) >= epoch,
-  );
+  return others.filter((other) => !other.isAnnexed && !other.isDefeated && existsIn(other, epoch));
 }
 
 /** Sets a nation against a third one. The silver is spent whatever comes of it. */

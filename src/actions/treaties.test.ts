@@ -3,6 +3,7 @@ import type { GameState } from '../state/game-state';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
+import { organization } from '../testing/organization';
 import { isAlliedWithPlayer } from '../world/diplomacy/player-alliance';
 import type { Nation, Organization, TreatyType } from '../world/records';
 import { createDiplomacyActions } from './diplomacy';
@@ -82,17 +83,6 @@ it('breaks all treaties of a kind at one price', () => {
 });
 
 describe('talks', () => {
-  const organization = (fields: Partial<Organization> = {}): Organization => ({
-    id: 'org_1',
-    type: 'military_alliance',
-    name: '同盟',
-    founderId: 'player',
-    members: ['player'],
-    createdDay: 1,
-    isActive: true,
-    ...fields,
-  });
-
   function talk(
     payload: NegotiationPayload,
     fields: Partial<Nation> = {},

@@ -1,3 +1,4 @@
+import { isRecord } from '../platform/records';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -73,10 +74,31 @@ export function getBuildingLevelDistribution(id: string, count: number, levels: 
   return distribution;
 }
 
+export function countBuildingsAtOrAboveLevel(level: number, _total: number, levels: LevelCounts = {}): number {
+  let count = 0;
+  for (const [key, standing] of Object.entries(levels)) {
+    const at = Number(key);
+    if (Number.isInteger(at) && at >= level && standing > 0) count += standing;
+  }
+  return count;
+}
+
+export function hasBuildingUpgrades(id: string): boolean {
+  return getMaxUpgradeLevel(id) > 0;
+}
+
 /** The highest whole number among the keys, or undefined. */
-export function highestKey(record: object): number | undefined {
+function highestKey(record: object): number | undefined {
   const keys = Object.keys(record).map(Number).filter(Number.isInteger);
   return keys.length > 0 ? Math.max(...keys) : undefined;
+}
+
+/** Whether a stored map still lists single buildings. */
+export function isLegacyBuildingUpgradeFormat(stored: unknown, _buildings?: PerBuilding): boolean {
+  if (!isRecord(stored)) return false;
+  return Object.entries(stored).some(
+    ([id, levels]) => isRecord(levels) && (highestKey(levels) ?? 0) > getMaxUpgradeLevel(id),
+  );
 }
 
 /**
@@ -100,8 +122,4 @@ export function migrateBuildingUpgrades(stored: unknown): PerBuilding<LevelCount
     if (Object.keys(counts).length > 0) migrated[id] = counts;
   }
   return migrated as PerBuilding<LevelCounts>;
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

@@ -1,4 +1,4 @@
-import type { BuildingDefinition, BuildingId, StratumId } from './records';
+import type { BuildingDefinition, BuildingId, PerBuilding, ResourceId, StratumId } from './records';
 
 /**
  * The 114 buildings. In a shortage the earlier ones take their inputs first, so the order is a rule of the game.
@@ -1773,4 +1773,14 @@ export function isHousing({ cat, owner, output }: BuildingDefinition): boolean {
 
 export function paysBusinessTax(building: BuildingDefinition): boolean {
   return building.cat !== 'military' && !isHousing(building);
+}
+
+/** What the buildings of the country make at their base level. */
+export function getProducedResources(buildings: PerBuilding = {}): Set<ResourceId> {
+  const produced = new Set<ResourceId>();
+  for (const { id, output } of BUILDINGS) {
+    if (!((buildings[id] ?? 0) > 0)) continue;
+    for (const resource in output) if ((output[resource as ResourceId] ?? 0) > 0) produced.add(resource as ResourceId);
+  }
+  return produced;
 }

@@ -1,12 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import { BUILDING_UPGRADES } from './building-upgrades';
 import { BUILDINGS, BUILDINGS_BY_ID } from './buildings';
-import { isResourceUnlocked } from './costs';
 import { EPOCHS } from './epochs';
 import type { BuildingId, ResourceId, StratumId, TechId } from './records';
 import { getResource, RESOURCES } from './resources';
 import { getLuxuryTiers, getStratum, STRATUM_IDS } from './strata';
 import { getTech, TECHS } from './techs';
+import { isResourceUnlocked } from './unlocks';
 
 const techsUpTo = (epoch: number): TechId[] => TECHS.filter((tech) => tech.epoch <= epoch).map(({ id }) => id);
 const goodsOf = (...maps: (object | undefined)[]): ResourceId[] =>

@@ -7,12 +7,14 @@ import {
 } from './building-upgrades';
 import { BUILDINGS_BY_ID } from './buildings';
 import { getCalendarDate } from './calendar';
-import { applyCostModifier, calculateBuildingCost, getBusinessTaxRate, isResourceUnlocked } from './costs';
+import { applyCostModifier, calculateBuildingCost } from './costs';
 import { parseDebugFlags } from './debug';
 import { getDifficultyConfig } from './difficulty';
 import { applyEffectsToBonuses, createBonusRecord } from './effects';
 import { formatNumberShortCN } from './format-number';
 import { getBuildingOwnershipBreakdown } from './ownership';
+import { getBusinessTaxRate } from './taxes';
+import { isResourceUnlocked } from './unlocks';
 
 it.each([
   [999.99, {}, '999'],

@@ -935,3 +935,13 @@ const BY_ID: ReadonlyMap<string, ResourceDefinition> = new Map(Object.entries(RE
 export function getResource(id: string): ResourceDefinition | undefined {
   return BY_ID.get(id);
 }
+
+/** As the player reads it; an id that names nothing stands for itself. */
+export function getResourceName(id: string): string {
+  return BY_ID.get(id)?.name ?? id;
+}
+
+/** 1 for silver and for whatever else has no price of its own. */
+export function getResourceBasePrice(id: string): number {
+  return BY_ID.get(id)?.basePrice || 1;
+}

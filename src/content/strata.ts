@@ -1026,6 +1026,11 @@ export function getStratum(id: string): StratumDefinition | undefined {
   return Object.hasOwn(STRATA, id) ? STRATA[id as StratumId] : undefined;
 }
 
+/** As the player reads it; an id that names nothing stands for itself. */
+export function getStratumName(id: string): string {
+  return getStratum(id)?.name ?? id;
+}
+
 export interface LuxuryTier {
   threshold: number;
   needs: readonly (readonly [keyof PerResource, number])[];

@@ -1,8 +1,8 @@
 import { BUILDINGS, getBuilding } from '../content/buildings';
-import { isResourceUnlocked } from '../content/costs';
 import type { PerResource, StratumId } from '../content/records';
 import { RESOURCES } from '../content/resources';
 import { STRATA } from '../content/strata';
+import { isResourceUnlocked } from '../content/unlocks';
 import type { EventEffects, EventOption } from './records';
 
 /** Buildings employ nobody as a soldier, yet there are soldiers from the start. */

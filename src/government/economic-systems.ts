@@ -1,4 +1,3 @@
-import { getBusinessTaxRate } from '../content/costs';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -10,6 +9,7 @@ import type {
   StratumId,
 } from '../content/records';
 import { getResource } from '../content/resources';
+import { getBusinessTaxRate } from '../content/taxes';
 import { clampFinite, sanitizeAmount } from '../platform/numbers';
 import type {
   BuildingProfitEstimate,

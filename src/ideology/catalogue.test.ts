@@ -7,7 +7,7 @@ import { STRATUM_IDS } from '../content/strata';
 import { UNIT_TYPES } from '../war/units';
 import { getIdeology, IDEOLOGIES, IDEOLOGY_ANTI_SYNERGIES, IDEOLOGY_SYNERGIES } from './catalogue';
 import { VALID_RULE_MOD_TYPES } from './converters';
-import { IDEOLOGY_EVENTS } from './event-bus';
+import { IDEOLOGY_EVENT_LABELS } from './event-names';
 import type { IdeologyLevel, RuleMod, RuleModType } from './records';
 
 const CATEGORIES = ['gather', 'industry', 'civic', 'military'];
@@ -58,7 +58,7 @@ function findFaults(level: IdeologyLevel): string[] {
     ...conflicts.filter((id) => !getIdeology(id)),
     ...ruleMods.filter((mod) => !isRead(mod)).map(({ type, scope }) => `${type} ${scope}`),
     ...converters.filter(({ ratio }) => !ratio).map(({ source }) => source),
-    ...onEvents.map(({ event }) => event).filter((event) => !Object.values(IDEOLOGY_EVENTS).includes(event)),
+    ...onEvents.map(({ event }) => event).filter((event) => !Object.hasOwn(IDEOLOGY_EVENT_LABELS, event)),
   ];
 }
 

@@ -1,3 +1,4 @@
+import { isRecord } from '../platform/records';
 import { VALID_RULE_MOD_TYPES } from './converters';
 import type { IdeologyAntiSynergy, IdeologyDefinition, IdeologyLevel } from './records';
 
@@ -28,9 +29,6 @@ export const RULE_MOD_TYPE_ALIASES: Readonly<Record<string, string>> = {
   action_cooldown_mod: 'cooldown_mod',
 };
 
-const isPlainObject = (value: unknown): value is Written =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 const resolveAlias = (aliases: Readonly<Record<string, string>>, name: string): string =>
   (Object.hasOwn(aliases, name) && aliases[name]) || name;
 
@@ -38,15 +36,13 @@ const isPresent = (value: unknown): boolean => value !== undefined && value !== 
 
 /** Copies a record with the records in it; what lies deeper is shared. */
 function cloneOneLevel(value: unknown): Written {
-  if (!isPlainObject(value)) return {};
-  return Object.fromEntries(
-    Object.entries(value).map(([key, inner]) => [key, isPlainObject(inner) ? { ...inner } : inner]),
-  );
+  if (!isRecord(value)) return {};
+  return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, isRecord(inner) ? { ...inner } : inner]));
 }
 
 /** A bonus as a map; a bare number belongs to the entry's target. */
 function normalizeBonusMap({ bonus, target }: Written): Written | undefined {
-  if (isPlainObject(bonus)) return cloneOneLevel(bonus);
+  if (isRecord(bonus)) return cloneOneLevel(bonus);
   return typeof bonus === 'number' && typeof target === 'string' && target ? { [target]: bonus } : undefined;
 }
 
@@ -63,7 +59,7 @@ export function normalizeTriggerEffect(
   issues: string[] = [],
 ): Written | undefined {
   const location = `[${ideologyId}] ${position}`;
-  if (!isPlainObject(entry) || !entry.type) {
+  if (!isRecord(entry) || !entry.type) {
     issues.push(`${location} 缺少有效 type`);
     return undefined;
   }
@@ -72,14 +68,14 @@ export function normalizeTriggerEffect(
   if (type === 'building_count_bonus' || type === 'building_specific_bonus' || type === 'unit_count_bonus') {
     const bonus = normalizeBonusMap(effect);
     if (!bonus) return effect;
-    if (type === 'building_count_bonus' && !isPlainObject(effect.bonus)) {
+    if (type === 'building_count_bonus' && !isRecord(effect.bonus)) {
       issues.push(`${location} 使用旧写法 bonus:number + target，已自动转换`);
     }
     effect.bonus = bonus;
     return effect;
   }
   const counted = Object.hasOwn(COUNTED_BONUSES, type) ? COUNTED_BONUSES[type] : undefined;
-  if (!counted || isPlainObject(effect[counted]) || !isPlainObject(effect.bonus)) return effect;
+  if (!counted || isRecord(effect[counted]) || !isRecord(effect.bonus)) return effect;
   const { per } = effect;
   const divisor = typeof per === 'number' && Number.isFinite(per) && per > 0 ? per : 1;
   effect[counted] = Object.fromEntries(
@@ -97,7 +93,7 @@ export function normalizeRuleMod(
   issues: string[] = [],
 ): Written | undefined {
   const location = `[${ideologyId}] levels[${levelIndex}].ruleMods[${index}]`;
-  if (!isPlainObject(entry) || !entry.type) {
+  if (!isRecord(entry) || !entry.type) {
     issues.push(`${location} 缺少有效 type`);
     return undefined;
   }
@@ -118,7 +114,7 @@ export function normalizeOnEvent(
   issues: string[] = [],
 ): Written | undefined {
   const location = `[${ideologyId}] levels[${levelIndex}].onEvents[${index}]`;
-  if (!isPlainObject(entry) || !entry.event || !entry.effect) {
+  if (!isRecord(entry) || !entry.event || !entry.effect) {
     issues.push(`${location} 缺少有效 event/effect`);
     return undefined;
   }
@@ -159,7 +155,7 @@ export function normalizeIdeologyLevel(
   levelIndex: number,
   issues: string[] = [],
 ): IdeologyLevel {
-  if (!isPlainObject(level)) {
+  if (!isRecord(level)) {
     issues.push(`[${ideologyId}] levels[${levelIndex}] 不是对象`);
     return {};
   }
@@ -169,7 +165,7 @@ export function normalizeIdeologyLevel(
     if (Array.isArray(list)) result[key] = list.map(normalize).filter(Boolean);
   };
   rewrite('onEvents', (entry, index) => normalizeOnEvent(entry, ideologyId, levelIndex, index, issues));
-  rewrite('converters', (entry) => (isPlainObject(entry) ? { ...entry } : entry));
+  rewrite('converters', (entry) => (isRecord(entry) ? { ...entry } : entry));
   rewrite('ruleMods', (entry, index) => normalizeRuleMod(entry, ideologyId, levelIndex, index, issues));
   rewrite('triggerEffects', (entry, index) =>
     normalizeTriggerEffect(entry, ideologyId, `levels[${levelIndex}].triggerEffects[${index}]`, issues),
@@ -183,12 +179,12 @@ export function normalizeIdeologies(list: readonly unknown[] = []): {
 } {
   const issues: string[] = [];
   const ideologies = list.map((written, index) => {
-    if (!isPlainObject(written) || !written.id) {
+    if (!isRecord(written) || !written.id) {
       issues.push(`[index:${index}] 理念缺少 id`);
       return written;
     }
     const id = String(written.id);
-    const effects = isPlainObject(written.effects) ? written.effects : {};
+    const effects = isRecord(written.effects) ? written.effects : {};
     const levels = (Array.isArray(effects.levels) ? effects.levels : []).map((level, levelIndex) =>
       normalizeIdeologyLevel(level, id, levelIndex, issues),
     );
@@ -212,7 +208,7 @@ export function normalizeSynergyList<T extends IdeologyAntiSynergy>(
   const issues: string[] = [];
   const seen = new Map<string, number>();
   const entries = list.map((written: unknown, index) => {
-    if (!isPlainObject(written) || !written.id) {
+    if (!isRecord(written) || !written.id) {
       issues.push(`[${label}:${index}] 缺少 id`);
       return written;
     }
@@ -223,7 +219,7 @@ export function normalizeSynergyList<T extends IdeologyAntiSynergy>(
     if (count > 1) issues.push(`[${label}:${writtenId}] 检测到重复 id，已重命名为 ${id}`);
     const entry: Written = { ...written, id, effects: cloneOneLevel(written.effects) };
     const { mechanicEffect } = written;
-    if (isPlainObject(mechanicEffect)) entry.mechanicEffect = { ...mechanicEffect };
+    if (isRecord(mechanicEffect)) entry.mechanicEffect = { ...mechanicEffect };
     else if (mechanicEffect) {
       delete entry.mechanicEffect;
       issues.push(`[${label}:${id}] mechanicEffect 不是对象，已忽略`);

@@ -1,81 +1,8 @@
 import { RESOURCES } from '../content/resources';
 import { now } from '../platform/clock';
 import { getCurrentLevel } from './effects';
-import type {
-  EquippedIdeology,
-  IdeologyEffectAction,
-  IdeologyEffectResult,
-  IdeologyEventName,
-  IdeologyOnEvent,
-} from './records';
-
-export const IDEOLOGY_EVENTS = {
-  ON_BUILD: 'on_build',
-  ON_UPGRADE: 'on_upgrade',
-  ON_TECH_UNLOCK: 'on_tech_unlock',
-  ON_EPOCH_ADVANCE: 'on_epoch_advance',
-  ON_HIRE_OFFICIAL: 'on_hire_official',
-  ON_FIRE_OFFICIAL: 'on_fire_official',
-  ON_TREATY_SIGN: 'on_treaty_sign',
-  ON_TREATY_BREAK: 'on_treaty_break',
-  ON_DECLARE_WAR: 'on_declare_war',
-  ON_BATTLE_VICTORY: 'on_battle_victory',
-  ON_BATTLE_DEFEAT: 'on_battle_defeat',
-  ON_WAR_VICTORY: 'on_war_victory',
-  ON_WAR_START: 'on_war_start',
-  ON_TRADE_COMPLETE: 'on_trade_complete',
-  ON_TAX_COLLECT: 'on_tax_collect',
-  ON_SUBSIDY_PAID: 'on_subsidy_paid',
-  ON_TREASURY_MILESTONE: 'on_treasury_milestone',
-  ON_CHAIN_COMPLETE: 'on_chain_complete',
-  ON_POP_MILESTONE: 'on_pop_milestone',
-  ON_STARVATION: 'on_starvation',
-  ON_LIVING_STANDARD_CHANGE: 'on_living_standard_change',
-  ON_CLASS_APPROVAL_LOW: 'on_class_approval_low',
-  ON_STABILITY_CRISIS: 'on_stability_crisis',
-  ON_STABILITY_HIGH: 'on_stability_high',
-  ON_REBELLION_START: 'on_rebellion_start',
-  ON_LEGITIMACY_CHANGE: 'on_legitimacy_change',
-  ON_RELATION_IMPROVE: 'on_relation_improve',
-  ON_RELATION_HOSTILE: 'on_relation_hostile',
-  ON_VASSAL_GAIN: 'on_vassal_gain',
-  ON_YEAR_END: 'on_year_end',
-  ON_SEASON_CHANGE: 'on_season_change',
-} as const satisfies Record<string, IdeologyEventName>;
-
-export const IDEOLOGY_EVENT_LABELS: Readonly<Record<IdeologyEventName, string>> = {
-  on_build: '建造建筑',
-  on_upgrade: '升级建筑',
-  on_tech_unlock: '解锁科技',
-  on_epoch_advance: '进入新时代',
-  on_hire_official: '录用官员',
-  on_fire_official: '解雇官员',
-  on_treaty_sign: '签订条约',
-  on_treaty_break: '撕毁条约',
-  on_declare_war: '宣战',
-  on_battle_victory: '战斗胜利',
-  on_battle_defeat: '战斗失败',
-  on_war_victory: '赢得战争',
-  on_war_start: '战争开始',
-  on_trade_complete: '完成贸易',
-  on_tax_collect: '征收税赋',
-  on_subsidy_paid: '发放补贴',
-  on_treasury_milestone: '国库里程碑',
-  on_chain_complete: '完成产业链',
-  on_pop_milestone: '人口里程碑',
-  on_starvation: '发生饥荒',
-  on_living_standard_change: '生活水平变化',
-  on_class_approval_low: '阶层不满',
-  on_stability_crisis: '稳定危机',
-  on_stability_high: '社会稳定',
-  on_rebellion_start: '爆发叛乱',
-  on_legitimacy_change: '合法性变动',
-  on_relation_improve: '关系改善',
-  on_relation_hostile: '关系恶化',
-  on_vassal_gain: '获得附庸',
-  on_year_end: '年度结算',
-  on_season_change: '季节更替',
-};
+import { IDEOLOGY_EVENT_LABELS, type IdeologyEventName } from './event-names';
+import type { EquippedIdeology, IdeologyEffectAction, IdeologyEffectResult, IdeologyOnEvent } from './records';
 
 /** The most that one event may give. Durations are days. */
 export const IDEOLOGY_EFFECT_CAPS = {

@@ -1,5 +1,6 @@
 import type { BuildingCategory, BuildingId, Effects, ResourceId, StratumId } from '../content/records';
 import type { UnitCategory } from '../war/records';
+import type { IdeologyEventName } from './event-names';
 
 export type IdeologyCategoryId =
   'philosophy' | 'theology' | 'politics' | 'economy' | 'military' | 'aesthetics' | 'science' | 'social';
@@ -12,7 +13,6 @@ export interface IdeologyCategory {
 }
 
 export type IdeologyRarity = 'common' | 'uncommon' | 'rare' | 'legendary';
-export type IdeologyLevelNumber = 1 | 2 | 3;
 
 /** What makes an ideology likelier to emerge; each record holds one test. */
 export interface WeightModifier {
@@ -193,39 +193,6 @@ export interface RuleMod {
 
 /** Rule changes by type and scope. */
 export type RuleModMap = Partial<Record<RuleModType, Record<string, number>>>;
-
-export type IdeologyEventName =
-  | 'on_build'
-  | 'on_upgrade'
-  | 'on_tech_unlock'
-  | 'on_epoch_advance'
-  | 'on_hire_official'
-  | 'on_fire_official'
-  | 'on_treaty_sign'
-  | 'on_treaty_break'
-  | 'on_declare_war'
-  | 'on_battle_victory'
-  | 'on_battle_defeat'
-  | 'on_war_victory'
-  | 'on_war_start'
-  | 'on_trade_complete'
-  | 'on_tax_collect'
-  | 'on_subsidy_paid'
-  | 'on_treasury_milestone'
-  | 'on_chain_complete'
-  | 'on_pop_milestone'
-  | 'on_starvation'
-  | 'on_living_standard_change'
-  | 'on_class_approval_low'
-  | 'on_stability_crisis'
-  | 'on_stability_high'
-  | 'on_rebellion_start'
-  | 'on_legitimacy_change'
-  | 'on_relation_improve'
-  | 'on_relation_hostile'
-  | 'on_vassal_gain'
-  | 'on_year_end'
-  | 'on_season_change';
 
 export type IdeologyEffectAction =
   | { action: 'addResource'; resource: ResourceId; amount: number }

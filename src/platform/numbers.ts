@@ -15,3 +15,13 @@ export function clampFinite(value: unknown, min: number, max: number, fallback =
 export function sanitizeAmount(value: unknown): number {
   return Math.max(0, toFiniteNumber(value));
 }
+
+/** The sum of a table's figures, each weighed. */
+export function sumValues<K extends string>(
+  amounts: Readonly<Partial<Record<K, number>>> | undefined,
+  weigh: (key: K) => number = () => 1,
+): number {
+  let sum = 0;
+  for (const key in amounts) sum += (amounts[key] ?? 0) * weigh(key);
+  return sum;
+}

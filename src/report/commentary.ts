@@ -1,5 +1,5 @@
-import { getResource } from '../content/resources';
-import { getStratum } from '../content/strata';
+import { getResourceName } from '../content/resources';
+import { getStratumName } from '../content/strata';
 import { toFiniteNumber } from '../platform/numbers';
 import { formatReportValue } from './format';
 import type { AnnualChanges, AnnualReportSection, AnnualSnapshot, LaterYearChanges } from './records';
@@ -90,7 +90,7 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
       .filter(([, stock]) => stock.delta !== 0)
       .sort(([, a], [, b]) => Math.abs(b.delta) - Math.abs(a.delta))
       .slice(0, 3)
-      .map(([id, { delta }]) => `${getResource(id)?.name ?? id} ${delta > 0 ? '+' : ''}${whole(delta)}`);
+      .map(([id, { delta }]) => `${getResourceName(id)} ${delta > 0 ? '+' : ''}${whole(delta)}`);
     return moved.length > 0 ? `主要资源变动：${moved.join('，')}。` : '资源储备基本稳定。';
   },
   tech({ tech }, { recentTechs }) {
@@ -109,7 +109,7 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
         (least, entry) => (!least || entry[1].current < least[1].current ? entry : least),
         undefined,
       ) ?? [];
-    const unhappiest = id && lowest ? `${getStratum(id)?.name ?? id}满意度最低（${whole(lowest.current)}）。` : '';
+    const unhappiest = id && lowest ? `${getStratumName(id)}满意度最低（${whole(lowest.current)}）。` : '';
     const shown = whole(stability);
     if (stability >= 70 && social.stability.delta >= 0) return `社会安定繁荣，稳定度 ${shown}。${unhappiest}`;
     if (stability >= 50) return `社会基本稳定（${shown}），局部问题有待关注。${unhappiest}`;

@@ -1,6 +1,6 @@
 import { EPOCHS } from '../content/epochs';
-import { getResource } from '../content/resources';
-import { getStratum } from '../content/strata';
+import { getResourceName } from '../content/resources';
+import { getStratumName } from '../content/strata';
 import { toFiniteNumber } from '../platform/numbers';
 import { formatReportDelta, formatReportValue } from './format';
 import type {
@@ -44,8 +44,6 @@ const HEADINGS: Readonly<Record<AnnualReportSection, string>> = {
 const DOUBLE_LINE = '═'.repeat(40);
 const SINGLE_LINE = '─'.repeat(40);
 
-const stratumName = (id: string): string => getStratum(id)?.name ?? id;
-const resourceName = (id: string): string => getResource(id)?.name ?? id;
 const categories = Object.entries(ANNUAL_CATEGORY_LABELS) as [AnnualBuildingCategory, string][];
 const value = formatReportValue;
 const change = ({ delta, percent }: MetricChange): string => `  ${formatReportDelta(delta, percent)}`;
@@ -89,7 +87,7 @@ function firstYear(current: AnnualSnapshot, era: string): string[] {
     '',
     HEADINGS.population,
     `  人口总量: ${value(current.population)}`,
-    ...livingStrata(current).map(([id, count]) => `    ${stratumName(id)}: ${value(count)}`),
+    ...livingStrata(current).map(([id, count]) => `    ${getStratumName(id)}: ${value(count)}`),
     '',
     HEADINGS.industry,
     `  建筑总数: ${current.totalBuildings} 座`,
@@ -103,7 +101,7 @@ function firstYear(current: AnnualSnapshot, era: string): string[] {
     ...armyLines(current),
     '',
     HEADINGS.resources,
-    ...stocks.map(([id, amount]) => `    ${resourceName(id)}: ${value(amount)}`),
+    ...stocks.map(([id, amount]) => `    ${getResourceName(id)}: ${value(amount)}`),
     '',
     HEADINGS.tech,
     `  已解锁科技: ${current.techsUnlocked} 项`,
@@ -115,7 +113,7 @@ function firstYear(current: AnnualSnapshot, era: string): string[] {
     HEADINGS.social,
     `  稳定度: ${current.stability.toFixed(1)}`,
     ...Object.entries(current.classApproval).map(
-      ([id, approval]) => `    ${stratumName(id)} 满意度: ${toFiniteNumber(approval).toFixed(1)}`,
+      ([id, approval]) => `    ${getStratumName(id)} 满意度: ${toFiniteNumber(approval).toFixed(1)}`,
     ),
   ];
 }
@@ -141,7 +139,7 @@ function laterYear({ current, commentaries }: AnnualReport, changes: LaterYearCh
     `  人口总量: ${value(current.population)}${change(population.total)}`,
     ...livingStrata(current).map(([id, count]) => {
       const delta = population.structure[id]?.delta ?? 0;
-      return `    ${stratumName(id)}: ${value(count)}${signed(delta, value(delta))}`;
+      return `    ${getStratumName(id)}: ${value(count)}${signed(delta, value(delta))}`;
     }),
     ...heading('industry'),
     `  建筑总数: ${current.totalBuildings}${difference(industry.total)}`,
@@ -158,7 +156,7 @@ function laterYear({ current, commentaries }: AnnualReport, changes: LaterYearCh
     ...armyLines(current),
     ...heading('resources'),
     ...(moved.length > 0
-      ? moved.map(([id, stock]) => `    ${resourceName(id)}: ${value(stock.current)}${change(stock)}`)
+      ? moved.map(([id, stock]) => `    ${getResourceName(id)}: ${value(stock.current)}${change(stock)}`)
       : ['    (无显著变动)']),
     ...heading('tech'),
     `  已解锁科技: ${current.techsUnlocked}${difference(tech.techsUnlocked)}`,
@@ -167,7 +165,7 @@ function laterYear({ current, commentaries }: AnnualReport, changes: LaterYearCh
     ...heading('social'),
     `  稳定度: ${current.stability.toFixed(1)}${difference(social.stability)}`,
     ...Object.entries(social.approval).map(
-      ([id, approval]) => `    ${stratumName(id)} 满意度: ${approval.current.toFixed(1)}${difference(approval)}`,
+      ([id, approval]) => `    ${getStratumName(id)} 满意度: ${approval.current.toFixed(1)}${difference(approval)}`,
     ),
   ];
 }

@@ -2,7 +2,7 @@ import { getBuilding } from '../content/buildings';
 import type { BuildingId, PerResource, ResourceId, StratumId } from '../content/records';
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
-import { createForeignInvestment, mergeForeignInvestments } from '../world/investment/records-rules';
+import { createForeignInvestment, mergeForeignInvestments } from '../world/investment/holdings';
 import type { Nation, VassalInvestmentPolicy } from '../world/records';
 import { getPurchaseCost } from './building-prices';
 import type { GameEdit } from './game-edit';

@@ -5,7 +5,7 @@ import {
   createForeignInvestment,
   mergeForeignInvestments,
   mergeOverseasInvestments,
-} from '../world/investment/records-rules';
+} from '../world/investment/holdings';
 import {
   resetInvestmentCache,
   selectInboundInvestmentsBatch,

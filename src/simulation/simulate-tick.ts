@@ -42,9 +42,9 @@ import {
   spreadNews,
 } from './phases/world';
 import { createDay } from './rules/day-setup';
+import { clearTickCaches } from './tick-cache';
 import {
   checkTickBudget,
-  clearTickCaches,
   initTickScheduler,
   recordTickTime,
   shouldRunThisTick,

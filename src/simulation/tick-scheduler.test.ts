@@ -1,8 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import {
   checkTickBudget,
-  clearTickCaches,
-  getBuildingLevelCounts,
   initTickScheduler,
   replaceBudgetClock,
   shouldRunThisTick,
@@ -43,10 +41,4 @@ it('skips what can wait once a day has used up its time, and warns on every thir
   expect(warn).toHaveBeenCalledTimes(2);
   startTickBudget();
   expect(shouldRunThisTick(0, 'aiDecision')).toBe(true);
-});
-
-it('gives buildings that are left to the highest levels, and counts anew when a day is repeated', () => {
-  expect(getBuildingLevelCounts(1, 'farm', { farm: { 2: 4, 1: 3 } }, 5).fullLevelCounts).toEqual({ 2: 4, 1: 1, 0: 0 });
-  clearTickCaches();
-  expect(getBuildingLevelCounts(1, 'farm', { farm: { 1: 2 } }, 5).fullLevelCounts).toEqual({ 1: 2, 0: 3 });
 });

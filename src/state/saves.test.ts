@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { readStored } from '../platform/storage';
 import { device } from '../testing/device';
 import { game } from '../testing/game';
-import { answerPlayerDialogs, clearSaveDatabase } from '../testing/saves';
+import { answerPlayerDialogs, clearDevice } from '../testing/saves';
 import { createGameStore, type GameStore } from './game-store';
 import { getShardKey, locateSave } from './save-format';
 import { allRecordKeys, forgetShards } from './save-records';
@@ -20,17 +20,7 @@ async function reload(slotIndex: number): Promise<{ loaded: boolean; store: Game
   return { loaded: await opened.loadGame({ slotIndex }), store: opened };
 }
 
-beforeEach(async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  answerPlayerDialogs(false);
-  device();
-  await clearSaveDatabase();
-  return () => {
-    vi.unstubAllGlobals();
-    vi.restoreAllMocks();
-  };
-});
+beforeEach(clearDevice);
 
 describe('a country that was saved', () => {
   const fields = {

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { device } from '../testing/device';
 import { game } from '../testing/game';
-import { answerPlayerDialogs, clearSaveDatabase } from '../testing/saves';
+import { clearDevice } from '../testing/saves';
 import type { GameStore } from './game-store';
 import { buildSavePayload, locateSave } from './save-format';
 import { createExportName, maskSavePayload, unmaskSavePayload } from './transfer';
@@ -10,17 +10,7 @@ const FIRST_SLOT = locateSave({ slotIndex: 0 }).key;
 const AUTO = locateSave({ slotIndex: -1 }).key;
 const bytes = (text: string): Uint8Array => new TextEncoder().encode(text);
 
-beforeEach(async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  answerPlayerDialogs(false);
-  device();
-  await clearSaveDatabase();
-  return () => {
-    vi.unstubAllGlobals();
-    vi.restoreAllMocks();
-  };
-});
+beforeEach(clearDevice);
 
 /** What the page's clipboard holds after an export. */
 async function copyOut(store: GameStore): Promise<string> {

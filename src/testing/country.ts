@@ -11,7 +11,7 @@ import { IDEOLOGIES } from '../ideology/catalogue';
 import { editGame } from '../runtime/game-edit';
 import { startWarAgainstPlayer } from '../runtime/war-runtime';
 import type { GameStore } from '../state/game-store';
-import { createForeignInvestment, createOverseasInvestment } from '../world/investment/records-rules';
+import { createForeignInvestment, createOverseasInvestment } from '../world/investment/holdings';
 import { game } from './game';
 
 const upTo = (most: number): number => Math.floor(Math.random() * (most + 1));

@@ -1,14 +1,16 @@
 import 'fake-indexeddb/auto';
+import { vi } from 'vitest';
 import { replacePlayerDialogs } from '../platform/dialogs';
 import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from '../state/save-format';
 import { allRecordKeys, forgetShards } from '../state/save-records';
 import { idbWriteSaves } from '../state/save-storage';
+import { device } from './device';
 
 const slots = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => slotIndex);
 const saveKeys = [...slots, AUTOSAVE_SLOT].map((slotIndex) => locateSave({ slotIndex }).key);
 
 /** Empties the object database, and lets the page forget what it wrote there. */
-export async function clearSaveDatabase(): Promise<void> {
+async function clearSaveDatabase(): Promise<void> {
   forgetShards();
   await idbWriteSaves(new Map(saveKeys.flatMap(allRecordKeys).map((key) => [key, null])));
 }
@@ -24,4 +26,17 @@ export function answerPlayerDialogs(answer: boolean, typed: string | null = null
     };
   replacePlayerDialogs({ confirm: ask(answer), prompt: ask(typed), alert: ask(undefined) });
   return questions;
+}
+
+/** For `beforeEach`: the device holds nothing, the player declines whatever he is asked, and complaints stay quiet. */
+export async function clearDevice(): Promise<() => void> {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  answerPlayerDialogs(false);
+  device();
+  await clearSaveDatabase();
+  return () => {
+    vi.unstubAllGlobals();
+    vi.restoreAllMocks();
+  };
 }

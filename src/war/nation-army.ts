@@ -1,5 +1,5 @@
 import { WAR_DAMAGE_CONFIG } from '../content/balance';
-import { clampFinite } from '../platform/numbers';
+import { clampFinite, toFiniteNumber } from '../platform/numbers';
 import type { Nation } from '../world/records';
 import { calculateArmyPower } from './power';
 import type { Army, UnitCategory, UnitId } from './records';
@@ -158,4 +158,11 @@ export function estimateNationMilitaryPower(
 ): number {
   const bonus = Math.max(0, (getAggression(nation) - 0.3) * 0.35) + (getQuality(nation) - 1) * 0.25;
   return calculateArmyPower(generateNationArmy(nation, epoch, deploymentScale, multiplier), epoch, bonus);
+}
+
+/** A nation at peace restores its army. */
+export function recoverPostWarMilitary(nation: Nation): void {
+  const strength = toFiniteNumber(nation.militaryStrength, 1);
+  if (nation.isAtWar || strength >= 1) return;
+  nation.militaryStrength = Math.min(1, strength + 5 * WAR_DAMAGE_CONFIG.AI_POST_WAR_WEALTH_RECOVERY);
 }

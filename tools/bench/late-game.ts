@@ -3,7 +3,7 @@ import { TECHS } from '../../src/content/techs';
 import { editGame } from '../../src/runtime/game-edit';
 import { startWarAgainstPlayer } from '../../src/runtime/war-runtime';
 import type { GameStore } from '../../src/state/game-store';
-import { createForeignInvestment, createOverseasInvestment } from '../../src/world/investment/records-rules';
+import { createForeignInvestment, createOverseasInvestment } from '../../src/world/investment/holdings';
 import { startCountry } from '../play/game';
 
 const EXTRAS = 100;

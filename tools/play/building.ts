@@ -2,10 +2,10 @@ import { quoteBuildings } from '../../src/actions/building-costs';
 import type { GameActions } from '../../src/actions/game-actions';
 import { getEpochTechRequirement, quoteEpoch } from '../../src/actions/research';
 import { BUILDINGS } from '../../src/content/buildings';
-import { isResourceUnlocked } from '../../src/content/costs';
 import { EPOCHS } from '../../src/content/epochs';
 import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../src/content/records';
 import { getResource } from '../../src/content/resources';
+import { isResourceUnlocked } from '../../src/content/unlocks';
 import { calculateBuildingProfit } from '../../src/government/economic-systems';
 import { isBuildingAvailable } from '../../src/government/officials/ministers';
 import type { GameState } from '../../src/state/game-state';
@@ -17,6 +17,10 @@ export type Savings = PerResource;
 const PURCHASES_A_ROUND = 5;
 /** Nobody orders ten farms for a village. */
 const PEOPLE_A_BUILDING = 20;
+/** Positions that nobody fills, as a share of the people, before work is closed. */
+const MOST_VACANCIES = 0.05;
+/** Share of the people who are sent elsewhere at once. */
+const LARGEST_CLOSURE = 0.03;
 /** Share of the people for whom homes are built at once. */
 const LARGEST_GROWTH = 0.15;
 const CHOICES = 8;
@@ -124,14 +128,11 @@ export function getNextEra(game: GameState): { goal: PerResource; isNear: boolea
   if (!price || !next) return { goal: {}, isNear: false };
   const isKnown = getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet;
   const missing = price.silver - (game.resources.silver ?? 0);
+  // Who pays with the last grain enters the new age hungry.
+  const food = (price.cost.food ?? 0) + (game.market.demand.food ?? 0) * DAYS_IN_STORE;
+  const goal = { ...price.cost, ...(price.cost.food ? { food } : {}), culture: next.req.culture ?? 0 };
   return {
-    // Who pays with the last grain enters the new age hungry.
-    goal: {
-      ...price.cost,
-      food: (price.cost.food ?? 0) + (game.market.demand.food ?? 0) * DAYS_IN_STORE,
-      silver: price.silver,
-      culture: next.req.culture ?? 0,
-    },
+    goal: { ...goal, silver: price.silver },
     isNear:
       isKnown && game.population >= (next.req.population ?? 0) && missing < game.taxes.total * LONGEST_SAVING_DAYS,
   };
@@ -166,16 +167,41 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
     };
     const find = (choices: Choice): { building: BuildingDefinition; count: number } | undefined => {
       const best = choices.slice(0, CHOICES);
-      return listBatches(population)
-        .flatMap((count) => best.map((building) => ({ building, count })))
-        .find(({ building, count }) => isAffordable(building, count));
+      const counts = listBatches(population);
+      // What is most wanted comes first, however few can be paid; then whatever can be built in number.
+      const orders =
+        built % 2 === 0
+          ? best.flatMap((building) => counts.map((count) => ({ building, count })))
+          : counts.flatMap((count) => best.map((building) => ({ building, count })));
+      return orders.find(({ building, count }) => isAffordable(building, count));
     };
     const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1;
     if (!needsWork && room > population * LARGEST_GROWTH) return;
-    const order = (needsWork ? undefined : find(rankHomes(game))) ?? find(rankWork(game, goal));
+    const order = find(needsWork ? rankWork(game, goal) : rankHomes(game));
     if (!order) return;
     actions.buyBuilding(order.building.id, order.count);
     room += (order.building.output.maxPop ?? 0) * order.count;
     vacancies += countJobs(order.building) * order.count;
   }
+}
+
+/** Hands that make what nobody needs are missed elsewhere: closes some of the work that the country needs least. */
+export function closeIdleWork(store: GameStore, actions: GameActions): void {
+  const game = store.getState();
+  const { buildings, population, jobsAvailable, popStructure } = game;
+  if (countVacancies(game) < Math.max(3, population * MOST_VACANCIES)) return;
+  const standing = listAvailable(game).filter(({ id, owner }) => owner && (buildings[id] ?? 0) > 1);
+  const urgencies = weighGoods(game, getNextEra(game).goal, standing);
+  const getNeed = ({ output }: BuildingDefinition): number =>
+    Math.max(...listGoods(output).map((id) => (id === 'silver' || id === 'maxPop' ? 1 : (urgencies[id] ?? 0))));
+  if (!standing.some((building) => getNeed(building) > 2)) return;
+  const countPlaces = (building: BuildingDefinition): number => (buildings[building.id] ?? 0) * countJobs(building);
+  const [least] = standing
+    .filter((building) => getNeed(building) === 0)
+    .sort((one, other) => countPlaces(other) - countPlaces(one));
+  if (!least?.owner) return;
+  // Empty places close first: only what is closed beyond them sends anybody elsewhere.
+  const empty = Math.max(0, (jobsAvailable[least.owner] ?? 0) - (popStructure[least.owner] ?? 0));
+  const count = Math.ceil((empty + population * LARGEST_CLOSURE) / countJobs(least));
+  actions.sellBuilding(least.id, Math.min(count, (buildings[least.id] ?? 0) - 1));
 }

@@ -6,7 +6,7 @@ import { TECHS } from '../../src/content/techs';
 import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
 import { pickOne } from '../../src/platform/dice';
 import type { GameStore } from '../../src/state/game-store';
-import { buildWhatIsShort, getNextEra, type Savings } from './building';
+import { buildWhatIsShort, closeIdleWork, getNextEra, type Savings } from './building';
 import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
@@ -90,6 +90,7 @@ const govern: Player = (store, actions) => {
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
   const savings = research(store, actions);
   formGovernment(store, actions);
+  closeIdleWork(store, actions);
   buildWhatIsShort(store, actions, savings);
 };
 

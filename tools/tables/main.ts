@@ -1,11 +1,11 @@
 // What buildings cost and add, and who can supply whom, era by era: `npm run tables`.
 import { BUILDINGS } from '../../src/content/buildings';
-import { isResourceUnlocked } from '../../src/content/costs';
 import { EPOCHS } from '../../src/content/epochs';
 import type { BuildingDefinition, PerResource, ResourceId } from '../../src/content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../src/content/resources';
 import { STRATA, STRATUM_IDS } from '../../src/content/strata';
 import { TECHS } from '../../src/content/techs';
+import { isResourceUnlocked } from '../../src/content/unlocks';
 
 const isGood = (id: string): id is ResourceId => Object.hasOwn(RESOURCES, id) && !RESOURCES[id as ResourceId].type;
 const price = (id: string): number => (id === 'silver' ? 1 : isGood(id) ? (RESOURCES[id].basePrice ?? 1) : 0);

@@ -1,6 +1,6 @@
 import { getBuilding } from '../../content/buildings';
 import type { BuildingId, PerStratum, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { sanitizeAmount } from '../../platform/numbers';
 import type { Official } from '../records';
 import { forEachEffect } from './effect-map';
@@ -147,7 +147,7 @@ export function calculateDisposalConsequences(
     name: official.name,
     prestigeLevel,
     seized: wealthSeized,
-    stratum: getStratum(stratum)?.name ?? stratum,
+    stratum: getStratumName(stratum),
     penalty: approvalPenalty > 0 ? `-${approvalPenalty}` : '无变化',
     stabilityChange: stabilityPenalty > 0 ? `-${Math.round(stabilityPenalty * 100)}%` : '无',
   };

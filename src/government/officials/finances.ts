@@ -1,6 +1,10 @@
-import { getBuildingEffectiveConfig, getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
+import {
+  countBuildingsAtOrAboveLevel,
+  getBuildingEffectiveConfig,
+  getMaxUpgradeLevel,
+  getUpgradeCost,
+} from '../../content/building-upgrades';
 import { BUILDINGS, getBuilding } from '../../content/buildings';
-import { checkUpgradeLevelUnlocked, countBuildingsAtOrAboveLevel } from '../../content/costs';
 import { getBuildingCostGrowthFactor } from '../../content/difficulty';
 import type {
   BuildingCategory,
@@ -13,6 +17,7 @@ import type {
   ResourceId,
   StratumId,
 } from '../../content/records';
+import { checkUpgradeLevelUnlocked } from '../../content/unlocks';
 import { drawBetween, pickWeighted } from '../../platform/dice';
 import { toFiniteNumber } from '../../platform/numbers';
 import { calculateBuildingProfit } from '../economic-systems';

@@ -1,5 +1,6 @@
 import type { BuildingId, StratumId } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import { isRecord } from '../../platform/records';
 import type { ManagedSummary, Official, PropertyPolicy, PropertySummary } from '../records';
 import { createInvestmentProfile } from './finances';
 import { OFFICIAL_LOYALTY_CONFIG } from './loyalty';
@@ -41,9 +42,6 @@ export function summarizeManagedBuildings(list: unknown): ManagedSummary {
   const { byBuilding, totalCount } = summarizeOfficialProperties(list);
   return { byBuilding, totalCount };
 }
-
-const isRecord = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Brings a record up to date. The very same record comes back when there is nothing to mend. */
 export function normalizeOfficial(record: Official, day = 0): Official {

@@ -1,5 +1,5 @@
 import type { PerStratum, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratum, getStratumName } from '../../content/strata';
 import type { GameEvent } from '../../events/records';
 import { now } from '../../platform/clock';
 import { sanitizeAmount } from '../../platform/numbers';
@@ -50,7 +50,7 @@ export function createCoalitionDemandEvent(
   stratum: StratumId,
   state: Pick<CoalitionDemandContext, 'classInfluence' | 'totalInfluence' | 'popStructure' | 'classExpense'>,
 ): GameEvent {
-  const name = getStratum(stratum)?.name ?? stratum;
+  const name = getStratumName(stratum);
   const share = (sanitizeAmount(state.classInfluence[stratum]) / (state.totalInfluence || 1)) * 100;
   const people = sanitizeAmount(state.popStructure[stratum]);
   // A month of what the stratum spends.

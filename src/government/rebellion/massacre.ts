@@ -1,5 +1,5 @@
 import type { PerStratum, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { sanitizeAmount } from '../../platform/numbers';
 import type { PopulationLoss } from '../records';
 
@@ -11,7 +11,7 @@ export function computeMassacreLosses(strata: readonly StratumId[], popStructure
   const details = strata
     .map((stratumKey) => ({
       stratumKey,
-      stratumName: getStratum(stratumKey)?.name ?? stratumKey,
+      stratumName: getStratumName(stratumKey),
       loss: Math.floor(sanitizeAmount(popStructure[stratumKey]) * LEAVING_SHARE),
     }))
     .filter(({ loss }) => loss > 0);

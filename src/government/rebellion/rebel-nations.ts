@@ -1,5 +1,5 @@
 import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { now } from '../../platform/clock';
 import { sanitizeAmount } from '../../platform/numbers';
 import type { ForeignPowerProfile, Nation } from '../../world/records';
@@ -15,8 +15,6 @@ const MIN_COALITION_REBELS = 20;
 const SAFE_FROM_LOOTING: ReadonlySet<string> = new Set<ResourceId>(['silver', 'science', 'culture']);
 
 export type RebelNation = Nation & { isRebelNation: true; rebellionStratum: StratumId };
-
-const nameOf = (stratum: StratumId): string => getStratum(stratum)?.name ?? stratum;
 
 interface RebelGovernment
   extends Pick<
@@ -87,7 +85,7 @@ export function createRebelNation(
 ): Loot & { nation: RebelNation } {
   const share = sanitizeAmount(influenceShare);
   const loot = takeLoot(share, lootContext ?? {});
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   const nation = proclaim({
     id: `rebel_${stratum}_${now()}`,
     name: `${name}叛乱政府`,
@@ -138,7 +136,7 @@ export function createCoalitionRebelNation(
   totalInfluence: number,
   coalitionBonus: number = COALITION_REBELLION_CONFIG.COALITION_BONUS,
 ): RebelNation {
-  const names = strata.map(nameOf);
+  const names = strata.map(getStratumName);
   const factor = 1 + coalitionBonus;
   const { totalLoss: people } = computeMassacreLosses(strata, popStructure);
   const silver = strata.reduce((sum, id) => sum + Math.floor(sanitizeAmount(classWealth[id]) * 0.5), 0);

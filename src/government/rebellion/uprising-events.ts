@@ -1,5 +1,5 @@
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratum, getStratumName } from '../../content/strata';
 import type { EventOption, GameEvent } from '../../events/records';
 import { now } from '../../platform/clock';
 import { sanitizeAmount } from '../../platform/numbers';
@@ -29,7 +29,6 @@ export type RebellionEndHandler = (answer: RebellionEndAnswer, rebels: Nation) =
 /** Unrest in a small stratum is still bought off at the price of this many people. */
 const MIN_SUBSIDIZED_PEOPLE = 10;
 
-const nameOf = (stratum: StratumId): string => getStratum(stratum)?.name ?? stratum;
 const percent = (share: number | undefined): string => `${(sanitizeAmount(share) * 100).toFixed(1)}%`;
 
 /** Silver a head and day for the basic needs. */
@@ -83,7 +82,7 @@ export function createRebellionBrewingEvent(
   prices?: PerResource,
   treasury = Number.POSITIVE_INFINITY,
 ): GameEvent {
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   const subsidy = subsidize(stratum, population, prices, 30);
   return createUnrestEvent('brewing', stratum, {
     id: `rebellion_brewing_${stratum}_${now()}`,
@@ -129,7 +128,7 @@ export function createRebellionPlottingEvent(
   prices?: PerResource,
   treasury = Number.POSITIVE_INFINITY,
 ): GameEvent {
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   const concession = subsidize(stratum, population, prices, 180);
   const dialogue = subsidize(stratum, population, prices, 60);
   const showForce: EventOption = {
@@ -222,7 +221,7 @@ export function createRebellionActiveEvent(
   rebels: Nation,
   handler: UprisingHandler,
 ): GameEvent {
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   const canSuppress = canUseForce(hasMilitary, militaryIsRebelling);
   return createUnrestEvent('active', stratum, {
     id: `rebellion_active_${stratum}_${now()}`,
@@ -269,7 +268,7 @@ export function createCoalitionRebellionEvent(
     isCoalitionRebellion: true,
     coalitionStrata: [...strata],
     description: [
-      `${strata.map(nameOf).join('、')}联手起事，宣布成立「${rebels.name}」。`,
+      `${strata.map(getStratumName).join('、')}联手起事，宣布成立「${rebels.name}」。`,
       `• 总人口：约${Math.floor(rebels.population)}人`,
       `• 总财富：${Math.floor(rebels.wealth)}银币`,
       `• 军事实力：${strength}%`,
@@ -304,7 +303,7 @@ export function createInvestigationResultEvent(
   detail?: string | null,
   handler?: CrackdownHandler,
 ): GameEvent {
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   if (!success) {
     return createResultEvent(
       'rebellion_investigation_fail',
@@ -329,7 +328,7 @@ export function createInvestigationResultEvent(
 }
 
 export function createArrestResultEvent(stratum: StratumId, success: boolean, handler?: CrackdownHandler): GameEvent {
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   if (!success) {
     return createResultEvent(
       'rebellion_arrest_fail',
@@ -377,7 +376,7 @@ export function createSuppressionResultEvent(
   rebelLosses: number,
   handler?: CrackdownHandler,
 ): GameEvent {
-  const name = nameOf(stratum);
+  const name = getStratumName(stratum);
   const losses = `我军损失：${playerLosses}人\n叛军损失：${rebelLosses}人`;
   if (!success) {
     return createResultEvent(

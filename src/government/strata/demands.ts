@@ -1,13 +1,14 @@
-import { getHeadTaxRate } from '../../content/costs';
 import type { ResourceId, StratumId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { getLuxuryTiers, STRATA, STRATUM_IDS } from '../../content/strata';
+import { getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { isInRulingCoalition } from '../legitimacy';
 import { getCoalitionPressureConfig } from '../polities';
 import type { DemandDriverResult, GrievanceDemand, GrievanceType } from '../records';
 import {
+  formatTaxBurden,
   getIncomePerMember,
   getPriceOrBase,
   type LivingStandard,
@@ -168,14 +169,10 @@ export function getSatisfactionRate(standard: LivingStandard | number | null | u
   return toFiniteNumber(standard.satisfactionRate, toFiniteNumber(standard.value, 1));
 }
 
-export function getDemandResourceName(resource: string): string {
-  return getResource(resource)?.name ?? resource;
-}
-
 export function formatResourceList(entries: readonly (string | { resource: string })[], count = 3): string {
   return entries
     .slice(0, count)
-    .map((entry) => getDemandResourceName(typeof entry === 'string' ? entry : entry.resource))
+    .map((entry) => getResourceName(typeof entry === 'string' ? entry : entry.resource))
     .join('、');
 }
 
@@ -271,18 +268,17 @@ export function computeDemandDrivers(stratum: StratumId, conditions: DemandCondi
       deadline: currentDay + DEMAND_DEADLINE_DAYS,
       requirement,
       ...(missing && {
-        missingResources: [...new Set(missing.map(({ resource }) => getDemandResourceName(resource)))],
+        missingResources: [...new Set(missing.map(({ resource }) => getResourceName(resource)))],
       }),
       failurePenalty: { description: warning },
       currentProgress: clampFinite(progress, 0, 1),
     });
   };
   if (pressures.tax > 0.05) {
-    const percent = (share: number): number => Math.round(share * 100);
     voice(
       'tax',
       GRIEVANCE_TYPES.TAX_PRESSURE,
-      `将综合税负降至 ${percent(expected.taxThreshold)}% 以下（当前 ${percent(burden)}%）`,
+      `将综合税负降至 ${formatTaxBurden(expected.taxThreshold)} 以下（当前 ${formatTaxBurden(burden)}）`,
       '若继续加税，该阶层会组织抗税并积累叛乱势力。',
       1 - Math.max(0, burden - expected.taxThreshold),
     );

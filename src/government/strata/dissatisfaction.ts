@@ -1,10 +1,12 @@
-import { getHeadTaxRate } from '../../content/costs';
 import { debugLog } from '../../content/debug';
 import type { PerStratum, StratumId } from '../../content/records';
+import { getResourceName } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { toFiniteNumber } from '../../platform/numbers';
 import {
+  formatTaxBurden,
   getIncomePerMember,
   getPriceOrBase,
   type LivingStandard,
@@ -12,7 +14,7 @@ import {
   type StrataConditions,
   sumBasicNeeds,
 } from './conditions';
-import { getDemandResourceName, getSatisfactionRate } from './demands';
+import { getSatisfactionRate } from './demands';
 
 // Why a stratum is unhappy, in the player's words. Nothing in the simulation reads it.
 
@@ -155,7 +157,7 @@ function explainTaxes(add: Add, stratum: StratumId, context: DissatisfactionCont
   const parts = [`人头税: ${headTax.toFixed(1)}`, `交易税: ${tradeTax.toFixed(1)}`];
   if (industryTax > 0.01) parts.push(`产业税: ${industryTax.toFixed(1)}`);
   if (tariff > 0.01) parts.push(`关税: ${tariff.toFixed(1)}`);
-  const detail = `税负占收入 ${percent(burden)}%（${parts.join('，')}）`;
+  const detail = `税负占收入 ${formatTaxBurden(burden)}（${parts.join('，')}）`;
   add('tax', 'Percent', '税负过重', detail, Math.min(2, 3 * burden), burden > 0.75 ? 'danger' : 'warning');
 }
 
@@ -165,7 +167,7 @@ function explainShortages(add: Add, stratum: StratumId, shortages: readonly Shor
     shortages
       .filter((entry) => Object.hasOwn(STRATA[stratum].needs, entry.resource) === isBasic)
       .filter((entry) => entry.reason === reason || entry.reason === 'both')
-      .map(({ resource }) => getDemandResourceName(resource));
+      .map(({ resource }) => getResourceName(resource));
   const tooDear = names(true, 'unaffordable');
   const soldOut = names(true, 'outOfStock');
   const soldOutExtras = names(false, 'outOfStock');

@@ -1,7 +1,8 @@
-import { getHeadTaxRate, isResourceUnlocked } from '../../content/costs';
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceBasePrice, getResourceName } from '../../content/resources';
 import { getLuxuryTiers, STRATA } from '../../content/strata';
+import { getHeadTaxRate } from '../../content/taxes';
+import { isResourceUnlocked } from '../../content/unlocks';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { now } from '../../platform/clock';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
@@ -9,9 +10,6 @@ import type { Nation } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import type { PromiseGoal, PromisePenalty, PromiseTask, PromiseType } from '../records';
 import { type Shortage, type StrataConditions, sumBasicNeeds } from './conditions';
-import { getDemandResourceName } from './demands';
-
-export const getPromiseResourceName = getDemandResourceName;
 
 type GoalOf<T extends PromiseType> = PromiseGoal & { type: T };
 
@@ -39,7 +37,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     icon: 'Ship',
     achieveDeadline: 180,
     maintainDuration: 0,
-    description: ({ targetResource }) => `建立 ${getPromiseResourceName(targetResource)} 的贸易路线`,
+    description: ({ targetResource }) => `建立 ${getResourceName(targetResource)} 的贸易路线`,
   },
   tax_relief: {
     name: '减税承诺',
@@ -54,7 +52,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     achieveDeadline: 180,
     maintainDuration: 180,
     description: ({ targetResource, targetPrice }) =>
-      `将 ${getPromiseResourceName(targetResource)} 价格降至 ${targetPrice.toFixed(2)}`,
+      `将 ${getResourceName(targetResource)} 价格降至 ${targetPrice.toFixed(2)}`,
   },
   raise_price: {
     name: '涨价承诺',
@@ -62,7 +60,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     achieveDeadline: 180,
     maintainDuration: 180,
     description: ({ targetResource, targetPrice }) =>
-      `将 ${getPromiseResourceName(targetResource)} 价格提升至 ${targetPrice.toFixed(2)}`,
+      `将 ${getResourceName(targetResource)} 价格提升至 ${targetPrice.toFixed(2)}`,
   },
   wealth_boost: {
     name: '财富承诺',
@@ -107,7 +105,6 @@ export interface PromiseCandidate {
 }
 
 const getPrice = (resource: ResourceId, { market }: PromiseContext): number => market?.prices?.[resource] || 1;
-const getBasePrice = (resource: ResourceId): number => getResource(resource)?.basePrice ?? 1;
 const isUnlocked = (resource: ResourceId, { epoch = 0, techsUnlocked }: PromiseContext): boolean =>
   isResourceUnlocked(resource, epoch, techsUnlocked);
 
@@ -142,7 +139,7 @@ export function findOverpricedNeed(stratum: StratumId, context: PromiseContext):
     for (const resource of resources) {
       if (!isUnlocked(resource, context)) continue;
       const price = getPrice(resource, context);
-      const basePrice = getBasePrice(resource);
+      const basePrice = getResourceBasePrice(resource);
       const ratio = price / basePrice;
       if (ratio > (found?.ratio ?? above)) found = { resource, price, basePrice, ratio };
     }
@@ -220,7 +217,7 @@ export function selectPromiseType(stratum: StratumId, context: PromiseContext = 
   const product = getStratumPrimaryResource(stratum);
   if (product) {
     const currentPrice = getPrice(product, context);
-    const basePrice = getBasePrice(product);
+    const basePrice = getResourceBasePrice(product);
     if (currentPrice < 0.8 * basePrice) {
       const targetPrice = basePrice * (1 + Math.random() * 0.3);
       offer(2, { type: 'raise_price', targetResource: product, targetPrice, currentPrice });

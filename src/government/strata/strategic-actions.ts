@@ -1,5 +1,5 @@
 import type { Effects, PerResource, PerStratum, StratumId } from '../../content/records';
-import { getStratum, STRATUM_IDS } from '../../content/strata';
+import { getStratumName, STRATUM_IDS } from '../../content/strata';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../../world/records';
 import type {
@@ -172,7 +172,7 @@ export function executeStrategicAction(
     }
   }
 
-  const name = getStratum(stratum)?.name ?? stratum;
+  const name = getStratumName(stratum);
   const note = resistance > 0 ? ` (抵抗力${resistance.toFixed(0)}%: 效果降低${(100 - remaining).toFixed(0)}%)` : '';
   const message = `对${name}执行了「${action.name}」${note}`;
   return { success: true, actionId: action.id, stratumKey: stratum, cost, effects: result, message };

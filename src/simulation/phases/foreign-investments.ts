@@ -1,7 +1,7 @@
 import type { ResourceId } from '../../content/records';
 import { clampFinite } from '../../platform/numbers';
 import { processForeignInvestments } from '../../world/investment/foreign';
-import { getForeignInvestmentPolicy } from '../../world/investment/records-rules';
+import { getForeignInvestmentPolicy } from '../../world/investment/settings';
 import { processForeignInvestmentUpgrades } from '../../world/investment/upgrades';
 import { addRate, changeResource, changeSilver, type Day } from '../day';
 import { takeTurn } from '../rules/turns';

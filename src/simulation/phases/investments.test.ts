@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
-import { createForeignInvestment, createOverseasInvestment } from '../../world/investment/records-rules';
+import { createForeignInvestment, createOverseasInvestment } from '../../world/investment/holdings';
 import type { ForeignInvestment, OverseasInvestment } from '../../world/records';
 import type { SimulationParams } from '../contract';
 import { createDay } from '../rules/day-setup';

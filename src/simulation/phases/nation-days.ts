@@ -1,18 +1,16 @@
 import { getRelationChangeMultipliers } from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { getRelativeLinePosition } from '../../war/front-line';
+import { recoverPostWarMilitary } from '../../war/nation-army';
 import type { WarFront } from '../../war/records';
-import {
-  advanceNationEpoch,
-  clampNationToEconomyBase,
-  collectInstallmentPayment,
-  driftRelations,
-  recoverPostWarMilitary,
-} from '../../world/daily-rules';
 import { checkAllianceWithdrawal } from '../../world/diplomacy/ai-diplomacy';
+import { collectInstallmentPayment } from '../../world/diplomacy/installments';
 import { hasDefensivePact, isAlliedWithPlayer, withoutDefensivePact } from '../../world/diplomacy/player-alliance';
+import { driftRelations } from '../../world/diplomacy/relations';
 import { planVirtualBuildings, updateVirtualBuildings } from '../../world/economy/building-plan';
+import { advanceNationEpoch } from '../../world/economy/epoch-progress';
 import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
+import { clampNationToEconomyBase } from '../../world/economy/rebel-economy';
 import { AIEconomyService } from '../../world/economy/service';
 import { isAlive } from '../../world/existence';
 import { measureForeignPower } from '../../world/foreign-power';

@@ -9,7 +9,7 @@ import { addTo, type Day, type EveryStratum } from '../day';
 import { type GoodsMarket, getLevelFigures, readGoodsMarket } from '../rules/building-figures';
 import { STRATUM_PRIORITY_ORDER } from '../rules/strata-order';
 import { getMarketWage } from '../rules/wages';
-import { tickCache } from '../tick-scheduler';
+import { tickCache } from '../tick-cache';
 import { migrateJobs, type RoleMetric } from './job-migration';
 import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
 import { sumWealth } from './stability';

@@ -1,18 +1,20 @@
 import { DISCOVERY_CONFIG } from '../../content/balance';
 import type { ResourceId } from '../../content/records';
 import { sumUnitCounts } from '../../war/units';
-import type { CivilWarEvent } from '../../world/civil-war';
-import { GOVERNMENT_TYPES, updateNationStability } from '../../world/civil-war';
-import { applyStratumPopulationDeltas, checkVassalRequests } from '../../world/daily-rules';
-import { formatMigrationLogs, processMonthlyMigration } from '../../world/diplomacy/migration';
+import { type CivilWarEvent, GOVERNMENT_TYPES, updateNationStability } from '../../world/civil-war';
+import {
+  applyStratumPopulationDeltas,
+  formatMigrationLogs,
+  processMonthlyMigration,
+} from '../../world/diplomacy/migration';
 import { processOrganizationFees } from '../../world/diplomacy/organizations';
 import { applyMonthlyRelationDecay, initForeignRelations } from '../../world/diplomacy/relations';
 import { processAIDiscovery, processGradualDiscovery, unlockNationsForEpoch } from '../../world/discovery';
 import type { Nation } from '../../world/records';
 import { processVassalUpdates } from '../../world/vassals/daily';
+import { checkVassalRequests } from '../../world/vassals/requests';
 import { updateVassalNationDaily } from '../../world/vassals/society';
-import type { EveryStratum } from '../day';
-import { changeResource, changeSilver, type Day } from '../day';
+import { changeResource, changeSilver, type Day, type EveryStratum } from '../day';
 import { applyPriceConvergence } from '../rules/price-convergence';
 import { getNationTurns, getStepPeriod } from '../tick-scheduler';
 

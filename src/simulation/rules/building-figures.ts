@@ -13,7 +13,7 @@ import type {
 import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { Day } from '../day';
-import { getBuildingLevelCounts } from '../tick-scheduler';
+import { getBuildingLevelCounts } from '../tick-cache';
 import { isRealResource } from './goods';
 
 // What buildings use, make and employ, as lists: a day goes through all of them many times, and lists with places in a

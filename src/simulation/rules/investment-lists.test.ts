@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
-import { createForeignInvestment, createOverseasInvestment } from '../../world/investment/records-rules';
+import { createForeignInvestment, createOverseasInvestment } from '../../world/investment/holdings';
 import type { ForeignInvestment, OverseasInvestment } from '../../world/records';
 import { transferAnnexedInvestments } from './investment-lists';
 

@@ -1,5 +1,5 @@
 import { toFiniteNumber } from '../../platform/numbers';
-import { getForeignInvestmentGroupKey, getOverseasInvestmentGroupKey } from '../../world/investment/records-rules';
+import { getForeignInvestmentGroupKey, getOverseasInvestmentGroupKey } from '../../world/investment/holdings';
 import type { ForeignInvestment, Nation, OverseasInvestment } from '../../world/records';
 
 type Investment = OverseasInvestment | ForeignInvestment;

@@ -2,7 +2,7 @@ import { getDifficultyConfig } from '../../content/difficulty';
 import type { DifficultyId } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { WarFront } from '../../war/records';
-import type { TreasuryRecorder } from '../../world/daily-rules';
+import type { TreasuryRecorder } from '../../world/diplomacy/installments';
 import { findKnownEpoch } from '../../world/economy/epoch-progress';
 import { estimatePlayerWealth, type PlayerMeasure } from '../../world/foreign-power';
 import type { Day } from '../day';

@@ -3,7 +3,7 @@ import { useGameActions } from '../../actions/use-game-actions';
 import { getBuilding } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { GameState } from '../../state/game-state';
-import { FOREIGN_INVESTMENT_POLICIES } from '../../world/investment/records-rules';
+import { FOREIGN_INVESTMENT_POLICIES } from '../../world/investment/settings';
 import type { ForeignInvestmentPolicy, Nation } from '../../world/records';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';

@@ -4,7 +4,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import type { BuildingDefinition, PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import { compareLaborCost } from '../../world/investment/profit';
-import { INVESTMENT_STRATEGIES } from '../../world/investment/records-rules';
+import { INVESTMENT_STRATEGIES } from '../../world/investment/settings';
 import type { InvestmentOperatingData, InvestmentStrategy, Nation, OverseasInvestment } from '../../world/records';
 import { Badge } from '../kit/Badge';
 import { Card } from '../kit/Card';

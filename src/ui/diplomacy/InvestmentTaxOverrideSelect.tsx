@@ -1,4 +1,4 @@
-import { FOREIGN_INVESTMENT_POLICIES } from '../../world/investment/records-rules';
+import { FOREIGN_INVESTMENT_POLICIES } from '../../world/investment/settings';
 import type { ForeignInvestmentPolicy } from '../../world/records';
 import { formatRate } from '../kit/format';
 import { classNames } from '../kit/styles';

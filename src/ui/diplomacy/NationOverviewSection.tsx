@@ -1,4 +1,4 @@
-import { getForeignInvestmentTaxRate, type ProfitTax } from '../../world/investment/records-rules';
+import { getForeignInvestmentTaxRate, type ProfitTax } from '../../world/investment/partners';
 import { Badge } from '../kit/Badge';
 import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';

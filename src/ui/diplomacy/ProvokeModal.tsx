@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { calculateProvokeCost } from '../../world/diplomacy/gift-costs';
 import type { Nation } from '../../world/records';
-import { calculateProvokeCost } from '../../world/visibility';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { ChoiceCard } from '../kit/ChoiceCard';

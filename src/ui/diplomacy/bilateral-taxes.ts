@@ -1,6 +1,6 @@
 import type { PerResource } from '../../content/records';
 import { ORGANIZATION_EFFECTS, TRADE_POLICY_DEFINITIONS } from '../../world/diplomacy/config';
-import { getVassalConfig, isInSameBloc, isPlayerVassal } from '../../world/investment/records-rules';
+import { getVassalConfig, isInSameBloc, isPlayerVassal } from '../../world/investment/partners';
 import type { Nation, Organization } from '../../world/records';
 
 const TAX_SOURCE_LABELS = {

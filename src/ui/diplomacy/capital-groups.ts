@@ -1,7 +1,8 @@
 import { getBuilding } from '../../content/buildings';
 import type { BuildingDefinition } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { getInvestmentsInNation, getOverseasInvestmentGroupKey } from '../../world/investment/records-rules';
+import { getOverseasInvestmentGroupKey } from '../../world/investment/holdings';
+import { getInvestmentsInNation } from '../../world/investment/permissions';
 import type { ForeignInvestment, InvestmentDecisions, Nation, OverseasInvestment } from '../../world/records';
 
 // Capital that crosses borders, summed up for the eye. Silver is a day's.

@@ -3,8 +3,8 @@ import { getDiplomaticRefusal } from '../../actions/diplomacy';
 import { getSilver } from '../../actions/diplomatic-verb';
 import { findSharedAlliance } from '../../actions/war-declaration';
 import type { GameState } from '../../state/game-state';
+import { calculateGiftCost, calculateProvokeCost } from '../../world/diplomacy/gift-costs';
 import type { Nation } from '../../world/records';
-import { calculateGiftCost, calculateProvokeCost } from '../../world/visibility';
 import type { DiplomaticActionButtonProps } from './DiplomaticActionButton';
 
 export type NationActionId = 'gift' | 'negotiate' | 'insult' | 'provoke' | 'peace' | 'war';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { hasBuildingUpgrades } from '../../content/costs';
+import { hasBuildingUpgrades } from '../../content/building-upgrades';
 import type { BuildingDefinition } from '../../content/records';
 import { STRATA } from '../../content/strata';
 import { useGameState } from '../../state/use-game-state';

@@ -1,9 +1,9 @@
 import { getPurchaseCost } from '../../actions/building-costs';
 import { useThrottledSelector } from '../../app/viewport';
-import { filterUnlockedResources } from '../../content/costs';
 import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { filterUnlockedResources } from '../../content/unlocks';
 import { useGameStore } from '../../state/use-game-state';
 import { getBuildingImage } from '../kit/asset-paths';
 import { Icon } from '../kit/Icon';

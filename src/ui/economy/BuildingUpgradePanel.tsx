@@ -7,11 +7,11 @@ import {
   getBuildingLevelDistribution,
   getMaxUpgradeLevel,
 } from '../../content/building-upgrades';
-import { checkUpgradeLevelUnlocked } from '../../content/costs';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { checkUpgradeLevelUnlocked } from '../../content/unlocks';
 import { quote } from '../../runtime/purchases';
 import { useGameState } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';

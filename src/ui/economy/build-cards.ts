@@ -1,8 +1,8 @@
 import { getPurchaseCost, quoteUpgrade } from '../../actions/building-costs';
 import { shallowEqual } from '../../app/viewport';
 import { getMaxUpgradeLevel } from '../../content/building-upgrades';
-import { filterUnlockedResources } from '../../content/costs';
 import type { BuildingDefinition, BuildingId, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { filterUnlockedResources } from '../../content/unlocks';
 import { quote } from '../../runtime/purchases';
 import type { GameState } from '../../state/game-state';
 import { sumBuildingLevels } from './building-levels';

@@ -1,5 +1,4 @@
 import { getBuildingEffectiveConfig, getBuildingLevelDistribution } from '../../content/building-upgrades';
-import { getBusinessTaxRate } from '../../content/costs';
 import type {
   BuildingDefinition,
   EffectiveBuildingConfig,
@@ -11,6 +10,7 @@ import type {
 } from '../../content/records';
 import { getResource } from '../../content/resources';
 import { getStratum } from '../../content/strata';
+import { getBusinessTaxRate } from '../../content/taxes';
 import type { MarketState, TaxPolicies } from '../../simulation/contract';
 
 // What a job earns a day, estimated for buildings and levels that no day has paid yet. Silver.

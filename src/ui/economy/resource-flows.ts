@@ -1,5 +1,4 @@
-import { BUILDINGS } from '../../content/buildings';
-import { getProducedResources } from '../../content/costs';
+import { BUILDINGS, getProducedResources } from '../../content/buildings';
 import type { BuildingDefinition, BuildingId, PerBuilding, ResourceId, StratumId } from '../../content/records';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import type { GameState } from '../../state/game-state';

@@ -7,6 +7,8 @@ interface DisclosureProps {
   icon?: IconProps['name'];
   /** Open at first. */
   open?: boolean;
+  /** Of those that share a name only one is open. */
+  name?: string;
   /** A line among other lines instead of a box. */
   compact?: boolean;
   children: ReactNode;
@@ -23,10 +25,10 @@ const LOOKS = {
 } as const;
 
 /** A part of a screen that its title line folds and unfolds. */
-export function Disclosure({ title, icon, open = false, compact = false, children, className }: DisclosureProps) {
+export function Disclosure({ title, icon, open = false, name, compact = false, children, className }: DisclosureProps) {
   const { frame, title: head, content } = LOOKS[compact ? 'line' : 'box'];
   return (
-    <details open={open} className={classNames('group', frame, className)}>
+    <details open={open} name={name} className={classNames('group', frame, className)}>
       <summary
         className={classNames('flex cursor-pointer list-none items-center gap-1.5 hover:text-gold-bright', head)}
       >

@@ -30,8 +30,7 @@ describe('figures', () => {
 
 it('reads a modifier record: named effects first, its own words never', () => {
   expect([formatModifierValue(-2, 'flat'), formatModifierValue(0.125, 'percent')]).toEqual(['-2', '+13%']);
-  expect(formatModifierList({ approval: 2, name: 7, stability: 0, scienceBonus: -0.1, note: 'x' })).toEqual([
-    '科研产出 -10%',
-    'approval +2',
-  ]);
+  expect(
+    formatModifierList({ approval: 2, name: 7, duration: 30, stability: 0, scienceBonus: -0.1, note: 'x' }),
+  ).toEqual(['科研产出 -10%', 'approval +2']);
 });

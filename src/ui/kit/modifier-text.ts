@@ -12,7 +12,7 @@ export const MODIFIER_LABELS: Readonly<Record<string, { label: string; type: Mod
 };
 
 /** What a modifier record says about itself, not what it does. */
-const DESCRIPTIVE = new Set(['desc', 'class', 'source', 'name', 'description']);
+const DESCRIPTIVE = new Set(['desc', 'class', 'source', 'name', 'description', 'duration']);
 
 export function formatModifierValue(value: number, type: ModifierType): string {
   const sign = value > 0 ? '+' : '';

@@ -1,6 +1,6 @@
 import { getBuilding } from '../../content/buildings';
-import { filterUnlockedResources } from '../../content/costs';
 import type { BuildingId, PerBuilding, ResourceId } from '../../content/records';
+import { filterUnlockedResources } from '../../content/unlocks';
 import { toFiniteNumber } from '../../platform/numbers';
 import { countPlayerArmySize, getMilitaryCapacity } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';

@@ -32,9 +32,9 @@ export function CabinetPanel({ count, status }: CabinetPanelProps) {
       }
     >
       <LabelValueRow label="协同度" value={`${synergy}% (${label})`} valueClass={color} />
-      <Meter label="协同度" value={synergy / 100} tone="info" />
-      <FactionDistribution distribution={distribution} total={count} />
-      {dominance && <Dominance dominance={dominance} />}
+      <Meter label="协同度" value={synergy / 100} tone="current" className={color} />
+      <FactionDistributionBar distribution={distribution} total={count} />
+      {dominance && <FactionDominanceBadge dominance={dominance} />}
       <CabinetEffectsList effects={effects} />
     </SectionBox>
   );
@@ -46,7 +46,7 @@ const SIDES = [
   { id: 'right', label: '右派' },
 ] as const satisfies { id: Spectrum; label: string }[];
 
-function FactionDistribution({ distribution, total }: { distribution: Record<Spectrum, number>; total: number }) {
+function FactionDistributionBar({ distribution, total }: { distribution: Record<Spectrum, number>; total: number }) {
   return (
     <ul className="mt-2 flex flex-wrap gap-x-4 gap-y-1 text-xs">
       {SIDES.map(({ id, label }) => (
@@ -59,7 +59,7 @@ function FactionDistribution({ distribution, total }: { distribution: Record<Spe
   );
 }
 
-function Dominance({ dominance: { faction, percentage } }: { dominance: FactionDominance }) {
+function FactionDominanceBadge({ dominance: { faction, percentage } }: { dominance: FactionDominance }) {
   const { icon, color, name, description } = FACTION_DOMINANCE_TYPES[faction];
   return (
     <p className="mt-2 flex flex-wrap items-center gap-1.5 text-xs text-caption">

@@ -43,6 +43,9 @@ export function FreeMarketPanel() {
   return (
     <div className="flex flex-col gap-3">
       <div className="flex flex-wrap items-center gap-2 text-sm">
+        <IconLabel icon="TrendingUp" className="font-semibold text-parchment">
+          自由市场 - 业主扩张
+        </IconLabel>
         <span className="mr-auto text-caption">{`已允许 ${allowed} 种建筑`}</span>
         <Button size="sm" variant="ghost" onClick={() => allow(all, true)}>
           全选
@@ -99,7 +102,7 @@ export function FreeMarketPanel() {
                   onChange={({ target }) => allow([id], target.checked)}
                   className="size-4"
                 />
-                允许
+                <span className="max-sm:hidden">允许</span>
               </label>
             ),
           },

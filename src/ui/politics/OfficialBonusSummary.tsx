@@ -31,12 +31,15 @@ export function OfficialBonusSummary({ officials, isPaid, country, ministers }: 
     <Disclosure
       icon="Layers"
       title={
-        <>
+        <span className="py-1.5">
           全部加成汇总
           <span className="ml-2 font-sans text-xs font-normal text-caption">
-            {`· 共${officialCount}名官员${stances} · ${totalItems} 项`}
+            {`· 共${officialCount}名官员${stances}`}
+            <span className="block group-open:hidden">
+              {totalItems > 0 ? `点击展开查看 ${totalItems} 项加成的净总和` : '当前无显著加成'}
+            </span>
           </span>
-        </>
+        </span>
       }
     >
       {groups.length === 0 && <p className="text-xs text-caption">当前在任官员未产生显著加成</p>}

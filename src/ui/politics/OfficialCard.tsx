@@ -40,96 +40,98 @@ const STATS = [
 /** One official, or one who would like to be. */
 export const OfficialCard = memo(
   ({ view, obstacle }: OfficialCardProps) => {
-    const { name, level, faction, office, origin, ambition, effects, furtherEffects } = view;
+    const { id, name, level, faction, office, origin, ambition, effects, furtherEffects } = view;
+    const [isOpen, setIsOpen] = useState(false);
     const side = FACTIONS[faction];
     const policy = office && office.policy !== 'private' ? OFFICIAL_PROPERTY_POLICIES[office.policy] : undefined;
     return (
-      <Card padding="sm" aria-label={name} role="group" className={classNames('flex flex-col gap-2', side.border)}>
-        <div className="flex items-center justify-between gap-2">
-          <h4 className="flex min-w-0 items-baseline gap-1.5 font-display text-base font-semibold text-white">
-            {level > 1 && <span className="shrink-0 font-sans text-xs text-gold">{`Lv.${level}`}</span>}
-            {office ? <OpenDetails id={view.id} name={name} /> : <span className="truncate">{name}</span>}
-          </h4>
-          <Badge className={side.chip} icon={<Icon name={side.icon} size={12} />}>
-            {side.label}
-          </Badge>
-        </div>
-        <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-parchment-dim">
-          <span>{`${origin}出身`}</span>
-          {office && <span className={office.renownColor}>{`· ${office.renown}`}</span>}
-          {office && office.finances !== 'satisfied' && (
-            <span className={FINANCE_COLORS[office.finances]}>
-              {FINANCIAL_SATISFACTION_LEVELS[office.finances]?.description}
-            </span>
-          )}
-          {ambition > 50 && (
-            <Figure icon="Flame" label="野心" className="text-orange-300">
-              {Math.round(ambition)}
-            </Figure>
-          )}
-          {office?.command && <Badge variant="primary">{office.command === 'leading' ? '🎖️ 领军中' : '🎖️ 将领'}</Badge>}
-          {policy && (
-            <Badge icon={<Icon name={policy.id === 'high_salary' ? 'DollarSign' : 'Building2'} size={12} />}>
-              {policy.name}
+      <>
+        <Card
+          padding="sm"
+          aria-label={name}
+          role="group"
+          hover
+          // The whole card opens the details, as the name does; its other buttons keep their own meaning.
+          onClick={({ target }) => !(target as Element).closest('button') && setIsOpen(true)}
+          className={classNames('flex cursor-pointer flex-col gap-2', side.border)}
+        >
+          <div className="flex items-center justify-between gap-2">
+            <h4 className="flex min-w-0 items-baseline gap-1.5 font-display text-base font-semibold text-white">
+              {level > 1 && <span className="shrink-0 font-sans text-xs text-gold">{`Lv.${level}`}</span>}
+              <button
+                type="button"
+                title={`${name} · 详细信息`}
+                onClick={() => setIsOpen(true)}
+                className="min-h-8 cursor-pointer truncate hover:text-gold-bright"
+              >
+                {name}
+              </button>
+            </h4>
+            <Badge className={side.chip} icon={<Icon name={side.icon} size={12} />}>
+              {side.label}
             </Badge>
-          )}
-          {office?.stance && <StanceChip name={office.stance} isSatisfied={office.isStanceSatisfied} />}
-        </div>
-        <div className="flex items-center gap-3 text-xs font-semibold text-white">
-          {STATS.map(({ stat, icon, label }) => (
-            <Figure key={stat} icon={icon} label={label}>
-              {Math.round(view[stat])}
-            </Figure>
-          ))}
-          <span className="ml-auto">
-            {office ? (
-              <Loyalty loyalty={office.loyalty} />
-            ) : (
-              <Figure icon="Coins" label="薪俸/日" className="text-gold-bright">
-                {formatNumberShortCN(view.salary)}
+          </div>
+          <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-parchment-dim">
+            <span>{`${origin}出身`}</span>
+            {office && <span className={office.renownColor}>{`· ${office.renown}`}</span>}
+            {office && office.finances !== 'satisfied' && (
+              <span className={FINANCE_COLORS[office.finances]}>
+                {FINANCIAL_SATISFACTION_LEVELS[office.finances]?.description}
+              </span>
+            )}
+            {ambition > 50 && (
+              <Figure icon="Flame" label="野心" className="text-orange-300">
+                {Math.round(ambition)}
               </Figure>
             )}
-          </span>
-        </div>
-        {effects.length > 0 && (
-          <ul className="flex flex-wrap gap-x-3 gap-y-0.5 text-xs">
-            {effects.map(({ description, isGood }) => (
-              <li
-                key={description}
-                className={classNames('inline-flex items-center gap-1', isGood ? 'text-gain' : 'text-loss')}
-              >
-                <Icon name={isGood ? 'Plus' : 'Minus'} size={10} className="shrink-0" />
-                {description}
-              </li>
+            {office?.command && <Badge variant="primary">{office.command === 'leading' ? '🎖️ 领军中' : '🎖️ 将领'}</Badge>}
+            {policy && (
+              <Badge icon={<Icon name={policy.id === 'high_salary' ? 'DollarSign' : 'Building2'} size={12} />}>
+                {policy.name}
+              </Badge>
+            )}
+            {office?.stance && <StanceChip name={office.stance} isSatisfied={office.isStanceSatisfied} />}
+          </div>
+          <div className="flex items-center gap-3 text-xs font-semibold text-white">
+            {STATS.map(({ stat, icon, label }) => (
+              <Figure key={stat} icon={icon} label={label}>
+                {Math.round(view[stat])}
+              </Figure>
             ))}
-            {furtherEffects > 0 && <li className="text-caption">{`+${furtherEffects}`}</li>}
-          </ul>
-        )}
-        <div className="mt-auto flex gap-2 pt-1">
-          {office ? <Dismissal id={view.id} command={office.command} /> : <Hiring id={view.id} obstacle={obstacle} />}
-        </div>
-      </Card>
+            <span className="ml-auto">
+              {office ? (
+                <Loyalty loyalty={office.loyalty} color={office.loyaltyColor} />
+              ) : (
+                <Figure icon="Coins" label="薪俸/日" className="text-gold-bright">
+                  {formatNumberShortCN(view.salary)}
+                </Figure>
+              )}
+            </span>
+          </div>
+          {effects.length > 0 && (
+            <ul className="flex flex-wrap gap-x-3 gap-y-0.5 text-xs">
+              {effects.map(({ description, isGood }) => (
+                <li
+                  key={description}
+                  className={classNames('inline-flex items-center gap-1', isGood ? 'text-gain' : 'text-loss')}
+                >
+                  <Icon name={isGood ? 'Plus' : 'Minus'} size={10} className="shrink-0" />
+                  {description}
+                </li>
+              ))}
+              {furtherEffects > 0 && <li className="text-caption">{`+${furtherEffects}`}</li>}
+            </ul>
+          )}
+          <div className="mt-auto flex gap-2 pt-1">
+            {office ? <Dismissal id={id} command={office.command} /> : <Hiring id={id} obstacle={obstacle} />}
+          </div>
+        </Card>
+        {isOpen && <OfficialDetailModal id={id} onClose={() => setIsOpen(false)} />}
+      </>
     );
   },
   (one, next) => one.obstacle === next.obstacle && isSameOfficial(one.view, next.view),
 );
-
-function OpenDetails({ id, name }: { id: string; name: string }) {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <>
-      <button
-        type="button"
-        title={`${name} · 详细信息`}
-        onClick={() => setIsOpen(true)}
-        className="min-h-8 cursor-pointer truncate underline decoration-gold/40 decoration-dotted underline-offset-4 hover:text-gold-bright"
-      >
-        {name}
-      </button>
-      {isOpen && <OfficialDetailModal id={id} onClose={() => setIsOpen(false)} />}
-    </>
-  );
-}
 
 interface FigureProps {
   icon: IconProps['name'];
@@ -161,9 +163,7 @@ function StanceChip({ name, isSatisfied }: { name: string; isSatisfied: boolean 
   );
 }
 
-function Loyalty({ loyalty }: { loyalty: number }) {
-  const color =
-    loyalty >= 75 ? 'text-gain' : loyalty >= 50 ? 'text-yellow-300' : loyalty >= 25 ? 'text-orange-400' : 'text-loss';
+function Loyalty({ loyalty, color }: { loyalty: number; color: string }) {
   return (
     <span className={classNames('flex items-center gap-1.5', color)}>
       <Figure icon="Heart" label="忠诚" className={color}>

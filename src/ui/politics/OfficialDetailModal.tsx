@@ -21,6 +21,7 @@ import { useGameStore } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { ChoiceCard } from '../kit/ChoiceCard';
+import { Disclosure } from '../kit/Disclosure';
 import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
@@ -34,8 +35,14 @@ import { Tabs } from '../kit/Tabs';
 import { TextInput } from '../kit/TextInput';
 import { FACTIONS } from './factions';
 import { listEffects } from './official-cards';
-import { getPolicyPause, LOYALTY_FACTOR_LABELS, listLoyaltyFactors, readOfficialBudget } from './official-details';
-import { readLoyalty, readStat } from './official-stats';
+import {
+  getPolicyPause,
+  LOYALTY_FACTOR_LABELS,
+  listLoyaltyFactors,
+  listOfficialPurchases,
+  readOfficialBudget,
+} from './official-details';
+import { getLoyaltyColor, readLoyalty, readStat } from './official-stats';
 import { createStanceContext } from './stance-context';
 
 type View = 'overview' | 'economy' | 'politics';
@@ -47,7 +54,7 @@ const VIEWS = [
 ] as const satisfies { id: View; label: string }[];
 
 interface OfficialDetailModalProps {
-  /** Of somebody in office. */
+  /** Of somebody in office, or of a candidate. */
   id: string;
   onClose(): void;
 }
@@ -56,7 +63,8 @@ interface OfficialDetailModalProps {
 export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
   const game = useThrottledSelector(useGameStore(), (state) => state);
   const [view, setView] = useState<View>('overview');
-  const official = game.officials.find((one) => one.id === id);
+  const inOffice = game.officials.find((one) => one.id === id);
+  const official = inOffice ?? game.officialCandidates.find((one) => one.id === id);
   if (!official) return null;
   const side = FACTIONS[getOfficialSpectrum(official)];
   const prestige = getPrestigeLevel(calculateOfficialPrestige(official, game.daysElapsed));
@@ -68,7 +76,7 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
     <Modal isOpen onClose={onClose} size="xl" title={`${official.name} · 详细信息`}>
       <div className="flex flex-col gap-3">
         <div className="flex flex-wrap items-center gap-2">
-          <Name official={official} />
+          {inOffice ? <Name official={official} /> : <b className="font-display text-lg text-white">{official.name}</b>}
           <Badge className={side.chip} icon={<Icon name={side.icon} size={12} />}>
             {side.label}
           </Badge>
@@ -79,7 +87,13 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
           <StatTile icon="Coins" label="存款" value={formatNumberShortCN(official.wealth, { decimals: 1 })} />
           <StatTile icon="TrendingUp" label="日收益" value={<Signed value={income} />} />
           <StatTile icon="TrendingDown" label="日支出" value={formatMoney(expense)} />
-          <StatTile icon="Heart" label="忠诚" value={Math.round(loyalty)} />
+          <StatTile
+            icon="Heart"
+            label="忠诚"
+            value={Math.round(loyalty)}
+            valueClass={getLoyaltyColor(loyalty)}
+            note={<Meter label="忠诚" value={loyalty / 100} tone="current" className={getLoyaltyColor(loyalty)} />}
+          />
         </div>
         <Tabs tabs={VIEWS} activeTab={view} onChange={setView} className="[&>button]:flex-1" />
         {view === 'overview' && (
@@ -91,7 +105,9 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
             salaries={game.officials.reduce((sum, { salary }) => sum + salary, 0)}
           />
         )}
-        {view === 'economy' && <Economy official={official} day={game.daysElapsed} />}
+        {view === 'economy' && (
+          <Economy official={official} isInOffice={inOffice !== undefined} day={game.daysElapsed} />
+        )}
         {view === 'politics' && <Politics official={official} isSatisfied={isSatisfied} />}
       </div>
     </Modal>
@@ -231,7 +247,14 @@ export const Effect = ({ description, isGood }: { description: string; isGood: b
 
 const POLICY_ICONS = { private: 'Building', high_salary: 'DollarSign', state_managed: 'Building2' } as const;
 
-function Economy({ official, day }: { official: Official; day: number }) {
+interface EconomyProps {
+  official: Official;
+  /** Only then the state decides on his salary and his property. */
+  isInOffice: boolean;
+  day: number;
+}
+
+function Economy({ official, isInOffice, day }: EconomyProps) {
   const { changeOfficialPropertyPolicy } = useGameActions();
   const pause = getPolicyPause(official, day);
   const policy = OFFICIAL_PROPERTY_POLICIES[official.propertyPolicy];
@@ -248,14 +271,14 @@ function Economy({ official, day }: { official: Official; day: number }) {
             <ChoiceCard
               key={id}
               isChosen={id === policy.id}
-              disabled={id === policy.id || pause > 0}
+              disabled={!isInOffice || id === policy.id || pause > 0}
               title={description}
               onToggle={() => changeOfficialPropertyPolicy(official.id, id)}
             >
               <span className="flex items-center gap-1.5 text-sm">
                 <Icon name={POLICY_ICONS[id]} size={14} />
                 {name}
-                {id === policy.id && <Badge className="ml-auto">当前</Badge>}
+                {id === policy.id && <Badge className="mr-6 ml-auto">当前</Badge>}
               </span>
             </ChoiceCard>
           ))}
@@ -268,8 +291,24 @@ function Economy({ official, day }: { official: Official; day: number }) {
           <LabelValueRow key={label} label={label} value={<Signed value={value} />} />
         ))}
       </SectionBox>
-      <Salary official={official} />
+      {isInOffice && <Salary official={official} />}
+      <Spending official={official} />
     </>
+  );
+}
+
+/** What he bought yesterday, the dearest first. */
+function Spending({ official }: { official: Official }) {
+  const purchases = listOfficialPurchases(official);
+  if (purchases.length === 0) return null;
+  return (
+    <Disclosure title="开销明细（点击展开）" icon="ShoppingCart">
+      <div className="text-xs">
+        {purchases.map(({ id, name, amount, cost }) => (
+          <LabelValueRow key={id} label={`${name} × ${amount.toFixed(2)}`} value={formatMoney(cost)} />
+        ))}
+      </div>
+    </Disclosure>
   );
 }
 
@@ -292,6 +331,9 @@ function Holdings({ official, propertyIncome }: { official: Official; propertyIn
         <LabelValueRow label="腐败损耗" value={formatRate(getManagementCorruptionRate(official))} />
         {lastDayManagementFee > 0 && (
           <LabelValueRow label="昨日管理费" value={<Signed value={lastDayManagementFee} />} />
+        )}
+        {managed && managed.totalCount > 0 && (
+          <h4 className="mt-1 text-caption">{`代管建筑 (${managed.totalCount})`}</h4>
         )}
         <Buildings counts={managed?.byBuilding} none="暂无代管产业" />
       </SectionBox>

@@ -224,7 +224,7 @@ function StrongestFaction({ officials, posts, epoch }: StrongestFactionProps) {
       </div>
       {standing.panel && (
         <div className="ml-auto shrink-0">
-          <FactionTool panel={standing.panel} />
+          <FactionTool panel={standing.panel} note={standing.text} />
         </div>
       )}
     </Card>

@@ -6,10 +6,10 @@ import type { PriceControls, QuotaTargets } from '../../government/records';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
+import { Disclosure } from '../kit/Disclosure';
 import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
-import { SectionBox } from '../kit/SectionBox';
 import { Slider } from '../kit/Slider';
 import { Switch } from '../kit/Switch';
 import { classNames } from '../kit/styles';
@@ -32,6 +32,8 @@ const QUOTA_STRATA: readonly StratumId[] = [
 
 const CONTROLLED_GOODS = RESOURCE_IDS.filter((id) => id !== 'silver' && RESOURCES[id].type !== 'virtual');
 const NO_CONTROLS: PriceControls = { enabled: false, governmentBuyPrices: {}, governmentSellPrices: {} };
+
+const SECTIONS = 'planned-economy';
 
 /** What a left cabinet can do: plan how many work at what, and set the prices of goods. */
 export function PlannedEconomyPanel() {
@@ -62,7 +64,12 @@ function Quotas() {
     setDraft(null);
   };
   return (
-    <SectionBox title="阶层配额" icon="BarChart" aside={enabled && <Badge variant="success">已启用</Badge>}>
+    <Disclosure
+      name={SECTIONS}
+      open
+      icon="BarChart"
+      title={<>阶层配额{enabled && <Badge variant="success">已启用</Badge>}</>}
+    >
       <Switch
         label="启用人口配额"
         note="设置目标人口比例，社会流动将加速向目标调整。"
@@ -92,7 +99,7 @@ function Quotas() {
         onApply={apply}
         onReset={() => setDraft({ enabled, targets: {} })}
       />
-    </SectionBox>
+    </Disclosure>
   );
 }
 
@@ -155,14 +162,15 @@ function Prices() {
     setDraft(null);
   };
   return (
-    <SectionBox
-      title="价格管制"
+    <Disclosure
+      name={SECTIONS}
       icon="Scale"
-      aside={
-        <span className="flex gap-1.5">
+      title={
+        <>
+          价格管制
           {controls.enabled && <Badge variant="success">已启用</Badge>}
           {count > 0 && <Badge>{`${count}项设置`}</Badge>}
-        </span>
+        </>
       }
     >
       <Switch
@@ -172,39 +180,56 @@ function Prices() {
         onChange={(enabled) => setDraft({ ...controls, enabled })}
       />
       <ul className="flex flex-col divide-y divide-white/5">
-        {CONTROLLED_GOODS.map((id) => {
-          const { icon, color, name, basePrice } = RESOURCES[id];
-          const price = market[id] || basePrice || 1;
-          const shared = { name, market: price, disabled: !controls.enabled };
-          return (
-            <li key={id} className="grid grid-cols-[minmax(0,1fr)_4rem_5.5rem_5.5rem] items-start gap-2 py-1.5 text-xs">
-              <IconLabel icon={icon} color={color}>
-                {name}
-              </IconLabel>
-              <span className="text-right">
-                <span className="block text-caption">市场</span>
-                {price.toFixed(2)}
-              </span>
-              <PriceField
-                {...shared}
-                label="收购价"
-                price={controls.governmentBuyPrices[id] ?? null}
-                onChange={(value) => setPrice('governmentBuyPrices', id, value)}
-                costsTreasury={(gap) => gap > 0}
-              />
-              <PriceField
-                {...shared}
-                label="出售价"
-                price={controls.governmentSellPrices[id] ?? null}
-                onChange={(value) => setPrice('governmentSellPrices', id, value)}
-                costsTreasury={(gap) => gap < 0}
-              />
-            </li>
-          );
-        })}
+        {CONTROLLED_GOODS.map((id) => (
+          <PriceControlRow
+            key={id}
+            id={id}
+            market={market[id] || RESOURCES[id].basePrice || 1}
+            controls={controls}
+            onChange={setPrice}
+          />
+        ))}
       </ul>
       <Footer action="应用价格" disabled={!draft} onApply={apply} onReset={() => setDraft(NO_CONTROLS)} />
-    </SectionBox>
+    </Disclosure>
+  );
+}
+
+interface PriceControlRowProps {
+  id: ResourceId;
+  /** The price without the state. */
+  market: number;
+  controls: PriceControls;
+  onChange(side: Side, id: ResourceId, price: number | null): void;
+}
+
+function PriceControlRow({ id, market, controls, onChange }: PriceControlRowProps) {
+  const { icon, color, name } = RESOURCES[id];
+  const shared = { name, market, disabled: !controls.enabled };
+  return (
+    <li className="grid grid-cols-[minmax(0,1fr)_4rem_5.5rem_5.5rem] items-start gap-2 py-1.5 text-xs">
+      <IconLabel icon={icon} color={color}>
+        {name}
+      </IconLabel>
+      <span className="text-right">
+        <span className="block text-caption">市场</span>
+        {market.toFixed(2)}
+      </span>
+      <PriceField
+        {...shared}
+        label="收购价"
+        price={controls.governmentBuyPrices[id] ?? null}
+        onChange={(price) => onChange('governmentBuyPrices', id, price)}
+        costsTreasury={(gap) => gap > 0}
+      />
+      <PriceField
+        {...shared}
+        label="出售价"
+        price={controls.governmentSellPrices[id] ?? null}
+        onChange={(price) => onChange('governmentSellPrices', id, price)}
+        costsTreasury={(gap) => gap < 0}
+      />
+    </li>
   );
 }
 

@@ -13,6 +13,7 @@ import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
 import { Icon } from '../kit/Icon';
+import { IconLabel } from '../kit/IconLabel';
 import { Notice } from '../kit/Notice';
 import { Segments } from '../kit/Segments';
 import { classNames } from '../kit/styles';
@@ -73,6 +74,9 @@ export function ReformDecreePanel() {
   return (
     <div className="flex flex-col gap-3">
       <p className="flex flex-wrap gap-x-4 gap-y-1 text-sm text-parchment">
+        <IconLabel icon="Scroll" className="font-semibold">
+          政令
+        </IconLabel>
         <span>{`临时生效: ${Object.keys(activeDecrees).length}`}</span>
         <span>{`政策槽: ${used}/${slots}（${held.size}项）`}</span>
       </p>
@@ -132,7 +136,11 @@ const Heading = ({ title, note }: { title: string; note: string }) => (
 const EffectChips = ({ effects }: { effects: object }) => (
   <p className="flex flex-wrap gap-1">
     {Object.entries(effects).map(([key, value]) => (
-      <Badge key={key} variant={typeof value === 'number' && value < 0 ? 'danger' : 'success'}>
+      <Badge
+        key={key}
+        variant={typeof value === 'number' && value < 0 ? 'danger' : 'success'}
+        className="whitespace-normal!"
+      >
         {describeDecreeEffects(key, value)}
       </Badge>
     ))}

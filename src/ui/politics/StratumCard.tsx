@@ -38,7 +38,11 @@ export function StratumCard({ stratum, onOpen }: StratumCardProps) {
         {shortages.length > 0 && <Icon name="AlertTriangle" size={12} className="animate-pulse text-loss" />}
         {organization > 0 && (
           <span className={classNames('flex items-center gap-0.5', getOrganizationColor(organization))}>
-            <Icon name={getStageIcon(getOrganizationStage(organization))} size={12} />
+            <Icon
+              name={getStageIcon(getOrganizationStage(organization))}
+              size={12}
+              className={classNames(organization >= 70 && 'animate-pulse')}
+            />
             {`${organization.toFixed(0)}%`}
           </span>
         )}

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { useThrottledSelector } from '../../app/viewport';
-import { getProducedResources, isResourceUnlocked } from '../../content/costs';
+import { getProducedResources } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getStratum, STRATA } from '../../content/strata';
+import { isResourceUnlocked } from '../../content/unlocks';
 import type { GameState } from '../../state/game-state';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Button } from '../kit/Button';

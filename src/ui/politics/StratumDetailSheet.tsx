@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import type { ClassLivingStandard } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
@@ -17,21 +18,20 @@ import { Tabs } from '../kit/Tabs';
 import { useSheet } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { getApprovalTone } from './approval-tone';
-import { HeadTaxRow } from './HeadTaxRow';
 import { StratumEffects } from './StratumEffects';
 import { formatNet, StratumFinance } from './StratumFinance';
+import { StratumHeadTax } from './StratumHeadTax';
 import { StratumOrganization } from './StratumOrganization';
 import {
   listStratumNeeds,
   readApproval,
+  readLivingStandard,
   readOfficialBooks,
   readStratumBooks,
   type StratumBooks,
   type StratumNeed,
   type StratumNeeds,
 } from './stratum-figures';
-import { createTaxEntries } from './tax-entries';
-import { getRate } from './tax-rates';
 
 type View = 'overview' | 'organization' | 'finance';
 
@@ -66,12 +66,16 @@ export function StratumDetailSheet() {
                 {
                   id: 'organization' as const,
                   label: '组织度',
-                  badge: organization > 30 ? `${organization.toFixed(0)}%` : undefined,
+                  badge: organization > 30 && (
+                    <span
+                      className={organization >= 70 ? 'text-loss' : 'text-warn'}
+                    >{`${organization.toFixed(0)}%`}</span>
+                  ),
                 },
               ]),
           { id: 'finance', label: '财务' },
         ]}
-        className="[&>button]:flex-1"
+        className="[&>button]:flex-1 [&>button]:whitespace-nowrap"
       />
       {view === 'overview' && <Overview id={id} game={game} people={people} books={books} />}
       {view === 'organization' && <StratumOrganization id={id} game={game} />}
@@ -88,7 +92,8 @@ interface OverviewProps {
 }
 
 function Overview({ id, game, people, books }: OverviewProps) {
-  const needs = listStratumNeeds(id, game, books.totalIncome);
+  const standard = readLivingStandard(id, game, books);
+  const needs = listStratumNeeds(id, game, books.totalIncome, standard);
   const approval = readApproval(id, game);
   const { totalIncome, totalExpense } = books;
   const net = totalIncome - totalExpense;
@@ -100,19 +105,19 @@ function Overview({ id, game, people, books }: OverviewProps) {
           icon="Heart"
           label={id === 'official' ? '忠诚' : '好感'}
           value={`${approval.toFixed(0)}%`}
-          valueClass={TONES[getApprovalTone(approval)]}
+          valueClass={id === 'official' ? getLoyaltyColor(approval) : TONES[getApprovalTone(approval)]}
         />
         <StatTile icon="Flag" label="影响" value={(game.classInfluence[id] ?? 0).toFixed(0)} />
         <StatTile icon="Coins" label="财富" value={formatNumberShortCN(game.classWealth[id] ?? 0, { decimals: 1 })} />
       </div>
-      <LivingStandard id={id} game={game} needs={needs} />
-      <HeadTax id={id} game={game} people={people} />
+      <LivingStandard id={id} standard={standard} needs={needs} />
+      <StratumHeadTax id={id} books={books} />
       <SectionBox title="每日人均收支" icon="Coins">
         <LabelValueRow label="收入" value={`+${totalIncome.toFixed(2)}`} valueClass="text-gain" />
         <LabelValueRow label="支出" value={`-${totalExpense.toFixed(2)}`} valueClass="text-loss" />
         <LabelValueRow label="净收入" value={formatNet(net)} valueClass={net < 0 ? 'text-loss' : 'text-gain'} />
       </SectionBox>
-      <SectionBox title={`资源需求清单${needs.tiers.length > 0 ? ' (含富裕需求)' : ''}`} icon="Package">
+      <SectionBox title={`资源需求清单${standard?.unlockedLuxuryTiers ? ' (含富裕需求)' : ''}`} icon="Package">
         {needs.needs.length === 0 && <p className="text-xs text-caption">该阶层暂无特殊资源需求</p>}
         <div className="grid gap-2 sm:grid-cols-2">
           {needs.needs.map((need) => (
@@ -125,15 +130,33 @@ function Overview({ id, game, people, books }: OverviewProps) {
   );
 }
 
+function getLoyaltyColor(loyalty: number): string {
+  if (loyalty >= 80) return 'text-gain';
+  if (loyalty >= 60) return 'text-info';
+  return loyalty >= 40 ? 'text-yellow-300' : 'text-loss';
+}
+
 function formatTimes(value: number): string {
   if (!(value > 0) || !Number.isFinite(value)) return '0';
   return value.toFixed(value >= 100 ? 0 : value >= 10 ? 1 : 2);
 }
 
-function LivingStandard({ id, game, needs }: { id: StratumId; game: GameState; needs: StratumNeeds }) {
-  const standard = game.classLivingStandard[id];
+function getAppetiteColor(multiplier: number): string {
+  if (multiplier >= 2) return 'text-purple-300';
+  if (multiplier >= 1.5) return 'text-info';
+  return multiplier >= 1 ? 'text-gain' : 'text-loss';
+}
+
+interface LivingStandardProps {
+  id: StratumId;
+  standard: ClassLivingStandard | null;
+  needs: StratumNeeds;
+}
+
+function LivingStandard({ id, standard, needs }: LivingStandardProps) {
   const { wealthElasticity = 1 } = STRATA[id];
   const satisfaction = standard?.satisfactionRate ?? 0;
+  const appetite = standard?.wealthMultiplier ?? 1;
   const { unlockedLuxuryTiers = 0, totalLuxuryTiers = 0 } = standard ?? {};
   return (
     <SectionBox
@@ -150,11 +173,13 @@ function LivingStandard({ id, game, needs }: { id: StratumId; game: GameState; n
         <StatTile
           label="需求满足"
           value={`${(satisfaction * 100).toFixed(0)}%`}
+          valueClass={satisfaction >= 0.8 ? 'text-gain' : satisfaction >= 0.5 ? 'text-yellow-300' : 'text-loss'}
           note={`满意度上限: ${standard?.approvalCap ?? 30}%`}
         />
         <StatTile
           label="消费能力"
-          value={`×${(standard?.wealthMultiplier ?? 1).toFixed(2)}`}
+          value={`×${appetite.toFixed(2)}`}
+          valueClass={getAppetiteColor(appetite)}
           note={`购买量倍率 | 弹性 ${wealthElasticity}`}
         />
         <StatTile
@@ -180,18 +205,6 @@ function LivingStandard({ id, game, needs }: { id: StratumId; game: GameState; n
   );
 }
 
-/** A figure that is still being typed when the sheet closes counts. */
-function HeadTax({ id, game, people }: { id: StratumId; game: GameState; people: number }) {
-  const store = useGameStore();
-  const [entries] = useState(() => createTaxEntries(store));
-  useEffect(() => () => entries.commitAll(), [entries]);
-  return (
-    <SectionBox title="人头税调整" icon="Percent">
-      <HeadTaxRow id={id} rate={getRate(game.taxPolicies, 'head', id)} population={people} entries={entries} />
-    </SectionBox>
-  );
-}
-
 const SHORTAGES = {
   unaffordable: '原因：该阶层买不起此资源',
   outOfStock: '原因：市场上此资源缺货',
@@ -202,7 +215,16 @@ function Need({ need: { id, amount, threshold, shortage }, people }: { need: Str
   const { icon, color, name } = RESOURCES[id];
   const tone = !shortage ? 'text-gain' : shortage === 'unaffordable' ? 'text-warn' : 'text-loss';
   return (
-    <div className="flex flex-col gap-1 rounded-lg border border-stone-600/50 bg-ink/50 p-2 text-xs">
+    <div
+      className={classNames(
+        'flex flex-col gap-1 rounded-lg border bg-ink/50 p-2 text-xs',
+        !shortage
+          ? 'border-gain/30'
+          : shortage === 'unaffordable'
+            ? 'animate-pulse border-warn/50'
+            : 'animate-pulse border-loss/50',
+      )}
+    >
       <p className="flex items-center justify-between gap-2 font-semibold text-white">
         <IconLabel icon={icon} color={color}>
           {name}

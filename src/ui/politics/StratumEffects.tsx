@@ -1,6 +1,7 @@
 import type { StratumBuff } from '../../simulation/contract';
 import { Icon } from '../kit/Icon';
 import { formatModifierList } from '../kit/modifier-text';
+import { describeBuffEffects } from './ideology-formatter';
 
 interface StratumEffectsProps {
   buffs: readonly StratumBuff[];
@@ -24,7 +25,8 @@ export function StratumEffects({ buffs, debuffs }: StratumEffectsProps) {
 }
 
 function EffectLine({ effect, isGood }: { effect: StratumBuff; isGood: boolean }) {
-  const changes = formatModifierList(effect).join('，');
+  // Ideologies count stability in points, strata as a share.
+  const changes = effect.source === 'ideology' ? describeBuffEffects(effect) : formatModifierList(effect).join('，');
   return (
     <div className="flex items-start gap-1.5 text-xs">
       <Icon
@@ -34,7 +36,7 @@ function EffectLine({ effect, isGood }: { effect: StratumBuff; isGood: boolean }
       />
       <div className="min-w-0">
         <p className={`font-semibold ${isGood ? 'text-gain' : 'text-loss'}`}>
-          {effect.desc || (isGood ? '满意加成' : '不满惩罚')}
+          {effect.desc || effect.name || (isGood ? '满意加成' : '不满惩罚')}
         </p>
         {changes && <p className="text-caption">{changes}</p>}
       </div>

@@ -13,12 +13,12 @@ import {
 import { getPromiseRemainingDays } from '../../government/strata/promises';
 import { getAllStrategicActionViews } from '../../government/strata/strategic-actions';
 import type { GameState } from '../../state/game-state';
-import { Icon } from '../kit/Icon';
+import { Icon, type IconProps } from '../kit/Icon';
 import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
-import { ApprovalAnalysis } from './ApprovalAnalysis';
-import { DemandsList } from './DemandsList';
+import { ActiveDemandsList } from './ActiveDemandsList';
+import { ApprovalBreakdown } from './ApprovalBreakdown';
 import { StrategicActionButton } from './StrategicActionButton';
 
 /** Organization falls from this many points of approval above the threshold of growth. */
@@ -48,26 +48,27 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
       <SectionBox title="组织度变化因素" icon="Activity">
         {approval < threshold ? (
           <Factor
+            icon="TrendingUp"
             tone="text-loss"
             effect="推动组织度增长"
           >{`好感度 ${approval.toFixed(0)} < 增长阈值 ${threshold}`}</Factor>
         ) : approval > threshold + CALM_MARGIN ? (
-          <Factor tone="text-gain" effect="推动组织度衰减">
+          <Factor icon="TrendingDown" tone="text-gain" effect="推动组织度衰减">
             {`好感度 ${approval.toFixed(0)} > 衰减阈值 ${threshold + CALM_MARGIN}`}
           </Factor>
         ) : (
-          <Factor tone="text-caption" effect="好感度因素无变化">
+          <Factor icon="Minus" tone="text-caption" effect="好感度因素无变化">
             {`好感度 ${approval.toFixed(0)} 在安全区间 [${threshold}, ${threshold + CALM_MARGIN}]`}
           </Factor>
         )}
         {lacking.length > 0 && (
-          <Factor tone="text-loss" effect="加速组织度增长">
+          <Factor icon="Package" tone="text-loss" effect="加速组织度增长">
             {`基础物资短缺 (${lacking.map((good) => RESOURCES[good].name).join('、')})`}
           </Factor>
         )}
       </SectionBox>
-      <ApprovalAnalysis analysis={getStratumDissatisfactionReasons(id, game)} />
-      <DemandsList demands={activeDemands} day={game.daysElapsed} />
+      <ApprovalBreakdown analysis={getStratumDissatisfactionReasons(id, game)} />
+      <ActiveDemandsList demands={activeDemands} day={game.daysElapsed} />
       <SectionBox title="策略行动" icon="Zap">
         <div className="flex flex-col gap-2">
           {getAllStrategicActionViews(id, getStrategicActionContext(game)).map((action) => (
@@ -96,6 +97,13 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
   );
 }
 
+function getBarColor(organization: number): string {
+  if (organization >= 90) return 'animate-pulse text-loss';
+  if (organization >= 70) return 'text-warn';
+  if (organization >= 50) return 'text-yellow-300';
+  return organization >= 30 ? 'text-yellow-600' : 'text-gain';
+}
+
 interface StatusProps {
   organization: number;
   growthRate: number;
@@ -105,8 +113,7 @@ interface StatusProps {
 function Status({ organization, growthRate, isCapped }: StatusProps) {
   const stage = getOrganizationStage(organization);
   const days = getDaysToUprising(organization, growthRate);
-  const tone = organization >= 70 ? 'loss' : organization >= 30 ? 'warn' : 'gain';
-  const color = { loss: 'text-loss', warn: 'text-warn', gain: 'text-gain' }[tone];
+  const color = organization >= 70 ? 'animate-pulse text-loss' : organization >= 30 ? 'text-warn' : 'text-gain';
   const trend =
     growthRate > 0
       ? { text: '上升中', icon: 'TrendingUp', tone: 'text-loss' }
@@ -119,7 +126,7 @@ function Status({ organization, growthRate, isCapped }: StatusProps) {
       icon={getStageIcon(stage)}
       aside={<span className={classNames('text-lg font-bold', color)}>{`${organization.toFixed(0)}%`}</span>}
     >
-      <Meter label="组织度" value={organization / 100} tone={tone} />
+      <Meter label="组织度" value={organization / 100} tone="current" className={getBarColor(organization)} />
       <p className="mt-2 flex flex-wrap items-center gap-x-4 gap-y-1 text-xs">
         <span className={classNames('flex items-center gap-1', trend.tone)}>
           <Icon name={trend.icon} size={14} />
@@ -138,9 +145,17 @@ function Status({ organization, growthRate, isCapped }: StatusProps) {
   );
 }
 
-const Factor = ({ tone, effect, children }: { tone: string; effect: string; children: string }) => (
-  <p className="flex flex-wrap justify-between gap-x-3 text-xs">
+interface FactorProps {
+  icon: IconProps['name'];
+  tone: string;
+  effect: string;
+  children: string;
+}
+
+const Factor = ({ icon, tone, effect, children }: FactorProps) => (
+  <p className="flex flex-wrap items-center gap-x-2 text-xs">
+    <Icon name={icon} size={13} className={classNames('shrink-0', tone)} />
     <span className="text-parchment">{children}</span>
-    <span className={tone}>{`→ ${effect}`}</span>
+    <span className={classNames('ml-auto', tone)}>{`→ ${effect}`}</span>
   </p>
 );

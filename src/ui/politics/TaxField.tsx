@@ -32,13 +32,15 @@ export function TaxField<Kind extends TaxKind>({ kind, id, rate, entries, label,
   let placeholder = PLACEHOLDERS[kind];
   if (paysHeads) placeholder = '银币/人/日';
   else if (kind === 'business' && rate < 0) placeholder = '🪙/栋';
-  const isTariff = kind === 'importTariff' || kind === 'exportTariff';
+  let switchTitle = '切换正负值（税收/补贴）';
+  if (isHead) switchTitle = paysHeads ? '切换到税收模式' : '切换到补贴模式';
+  else if (kind === 'importTariff' || kind === 'exportTariff') switchTitle = '切换正负值（关税/补贴）';
   return (
     <div className="flex shrink-0 items-center gap-1">
       <Button
         variant="ghost"
         size="sm"
-        title={!isTariff ? '切换正负值（税收/补贴）' : '切换正负值（关税/补贴）'}
+        title={switchTitle}
         onClick={() => entries.switchSign(kind, id)}
         className={classNames('w-10 px-0!', paysHeads && 'text-gain!')}
       >

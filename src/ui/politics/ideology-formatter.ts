@@ -1,5 +1,5 @@
 import { DAYS_PER_YEAR } from '../../content/calendar';
-import { IDEOLOGY_EVENT_LABELS } from '../../ideology/event-bus';
+import { IDEOLOGY_EVENT_LABELS } from '../../ideology/event-names';
 import type {
   IdeologyBonus,
   IdeologyConverter,

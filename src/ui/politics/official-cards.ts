@@ -14,7 +14,7 @@ import type {
 } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { Corps, General } from '../../war/records';
-import { readLoyalty, readStat } from './official-stats';
+import { getLoyaltyColor, readLoyalty, readStat } from './official-stats';
 
 /** Everything that a card shows of a person. */
 export interface OfficialCardView extends OfficialStats {
@@ -36,6 +36,7 @@ export interface OfficialCardView extends OfficialStats {
 /** What only officials in office have. */
 export interface OfficeView {
   loyalty: number;
+  loyaltyColor: string;
   /** How well known he is. */
   renown: string;
   renownColor: string;
@@ -92,6 +93,7 @@ export function describeOfficial(official: Official, service: Service): Official
     ...describeCandidate(official),
     office: {
       loyalty: Math.round(readLoyalty(official)),
+      loyaltyColor: getLoyaltyColor(readLoyalty(official)),
       renown,
       renownColor,
       finances: official.financialSatisfaction ?? 'satisfied',

@@ -11,6 +11,12 @@ export const readStat = (official: Official, stat: OfficialStat): number =>
 
 export const readLoyalty = ({ loyalty }: Official): number => toFiniteNumber(loyalty, DEFAULT_LOYALTY);
 
+export function getLoyaltyColor(loyalty: number): string {
+  if (loyalty >= 75) return 'text-gain';
+  if (loyalty >= 50) return 'text-yellow-300';
+  return loyalty >= 25 ? 'text-orange-400' : 'text-loss';
+}
+
 export interface OfficialAverages extends OfficialStats {
   loyalty: number;
 }

@@ -166,6 +166,15 @@ describe('the panel', () => {
     expect(store.getState().officials.map(({ id }) => id)).toEqual(['a', 'b']);
   });
 
+  it('shows a candidate in full, but pays only those in office', async () => {
+    await open({ officialCandidates: two });
+    const card = document.querySelector<HTMLElement>('[role=group][aria-label=甲]');
+    await change(() => card?.click());
+    await change(() => button('产业与财务').click());
+    expect(document.body.textContent).toContain('甲 · 详细信息');
+    expect(document.body.textContent).not.toContain('薪俸设置');
+  });
+
   it('says why a candidate can not be hired', async () => {
     await open({ officialCandidates: two, officialCapacity: 0 });
     expect(button('雇佣').disabled).toBe(true);

@@ -1,12 +1,19 @@
-import { isResourceUnlocked } from '../../content/costs';
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { isResourceUnlocked } from '../../content/unlocks';
 import type { Official } from '../../government/records';
 import { getPriceOrBase } from '../../government/strata/conditions';
 import { sanitizeAmount } from '../../platform/numbers';
-import type { ClassFinancialData, NeedExpense, NeedsShortage, StratumBuff } from '../../simulation/contract';
+import type {
+  ClassFinancialData,
+  ClassLivingStandard,
+  NeedExpense,
+  NeedsShortage,
+  StratumBuff,
+} from '../../simulation/contract';
 import { calculateLuxuryDemandMultiplier, calculateLuxuryTierAccess } from '../../simulation/rules/consumption';
+import { evaluateLivingStandards } from '../../simulation/rules/living-standard';
 import type { GameState } from '../../state/game-state';
 
 // What the sheet of a stratum shows of the last day's books, by the head.
@@ -150,11 +157,38 @@ type NeedFigures = Pick<
   'popStructure' | 'classWealth' | 'classLivingStandard' | 'classShortages' | 'market' | 'epoch' | 'techsUnlocked'
 >;
 
+/** How people live. A stratum whose first day is not over is judged by what it has. */
+export function readLivingStandard(
+  id: StratumId,
+  game: NeedFigures,
+  { totalIncome, totalExpense }: Pick<StratumBooks, 'totalIncome' | 'totalExpense'>,
+): ClassLivingStandard | null {
+  const known = game.classLivingStandard[id];
+  if (known) return known;
+  const people = game.popStructure[id] ?? 0;
+  const { classLivingStandard } = evaluateLivingStandards({
+    popStructure: { [id]: people },
+    wealth: game.classWealth,
+    classIncome: { [id]: totalIncome * people },
+    classExpense: { [id]: totalExpense * people },
+    classShortages: { [id]: game.classShortages[id] },
+    priceOf: (good) => getPriceOrBase(good, game.market.prices),
+    wantedResources: new Set(RESOURCE_IDS.filter((good) => isResourceUnlocked(good, game.epoch, game.techsUnlocked))),
+    livingStandardStreaks: {},
+    needsRequirementMultiplier: 1,
+  });
+  return classLivingStandard[id] ?? null;
+}
+
 /** What one member wants a day, as the simulation reckons it. */
-export function listStratumNeeds(id: StratumId, game: NeedFigures, incomePerHead: number): StratumNeeds {
+export function listStratumNeeds(
+  id: StratumId,
+  game: NeedFigures,
+  incomePerHead: number,
+  standard = game.classLivingStandard[id],
+): StratumNeeds {
   const { needs: basic, luxuryNeeds, startingWealth, wealthElasticity = 1 } = STRATA[id];
   const people = game.popStructure[id] ?? 0;
-  const standard = game.classLivingStandard[id];
   const isKnown = (good: ResourceId): boolean => isResourceUnlocked(good, game.epoch, game.techsUnlocked);
   const cost = sum(
     (['food', 'cloth'] as const)

@@ -1,13 +1,16 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest';
 import type { GrievanceDemand } from '../../government/records';
+import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
-import { draw } from '../../testing/page';
-import { assessApproval } from './ApprovalAnalysis';
-import { DemandsList } from './DemandsList';
+import { change, draw, find } from '../../testing/page';
+import { ActiveDemandsList } from './ActiveDemandsList';
+import { assessApproval } from './ApprovalBreakdown';
+import { StratumEffects } from './StratumEffects';
 import { StratumFinance } from './StratumFinance';
-import { listStratumNeeds, readOfficialBooks, readStratumBooks } from './stratum-figures';
+import { StratumHeadTax } from './StratumHeadTax';
+import { listStratumNeeds, readLivingStandard, readOfficialBooks, readStratumBooks } from './stratum-figures';
 
 type Books = Parameters<typeof readStratumBooks>[0] & object;
 
@@ -58,6 +61,28 @@ it('lists luxuries only for those who can think of them', () => {
   expect(needs.some(({ threshold }) => threshold !== undefined)).toBe(true);
 });
 
+it('judges a stratum by what it has before its first day is over', () => {
+  const state = game({ popStructure: { peasant: 10 }, classWealth: { peasant: 1_000_000 } }).getState();
+  const day = { totalIncome: 10, totalExpense: 1 };
+  expect(readLivingStandard('peasant', state, day)?.wealthPerCapita).toBe(100_000);
+  expect(readLivingStandard('merchant', state, day)).toBeNull();
+});
+
+it('shows what a head tax brings, and makes a subsidy of it', async () => {
+  const store = game({ effectiveTaxModifier: 0.8 });
+  const paid = readStratumBooks(books({ taxableIncome: 20 }, { headTax: 0.8 }), 1);
+  await draw(
+    <GameStoreContext value={store}>
+      <StratumHeadTax id="peasant" books={paid} />
+    </GameStoreContext>,
+  );
+  for (const text of ['0.800', '征收效率: 80%', '应税收入: 20.00/人/日']) {
+    expect(document.body.textContent).toContain(text);
+  }
+  await change(() => find('[title=切换到补贴模式]').click());
+  expect(document.body.textContent).toContain('补贴 0.05');
+});
+
 it.each([
   [[0.6, 0.5], [], '稳定'],
   [[0.3], [], '平稳'],
@@ -84,7 +109,13 @@ it('says how long a demand can wait', async () => {
     failurePenalty: { description: '抗税' },
     currentProgress: 0.25,
   };
-  await draw(<DemandsList demands={[demand]} day={12} />);
+  await draw(<ActiveDemandsList demands={[demand]} day={12} />);
   expect(document.body.textContent).toContain('紧急剩余 0 天');
   expect(document.body.textContent).toContain('25%');
+});
+
+it('reads the stability of an ideology in points, that of a stratum as a share', async () => {
+  const buffs = [{ source: 'ideology', name: '万众同祷', stability: 12, categories: { industry: 0.1 }, duration: 90 }];
+  await draw(<StratumEffects buffs={buffs} debuffs={[{ class: 'landowner', stability: -0.25 }]} />);
+  expect(document.body.textContent).toBe('万众同祷稳定度+12、工业类产出+10%不满惩罚稳定度 -25%');
 });

@@ -1,8 +1,8 @@
 import { BUILDINGS, paysBusinessTax } from '../../content/buildings';
-import { isResourceUnlocked } from '../../content/costs';
 import type { BuildingDefinition, PerBuilding, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import { isResourceUnlocked } from '../../content/unlocks';
 import { STRATUM_CLASS_GROUPS } from './stratum-groups';
 
 // What the tax panel lists, under which headings.

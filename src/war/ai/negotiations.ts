@@ -1,7 +1,7 @@
 import type { PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import { calculateOfferingReparation, calculateSimpleOfferingReparation } from '../../world/diplomacy/peace-price';
 import type { Nation } from '../../world/records';
-import { calculateOfferingReparation, calculateSimpleOfferingReparation } from '../../world/visibility';
 import { getOppositeSide, getRelativeLinePosition } from '../front-line';
 import type { FrontSide, MercyPeacePayload, SurrenderDemandPayload, WarFront } from '../records';
 

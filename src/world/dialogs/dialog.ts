@@ -1,3 +1,4 @@
+import { formatNumberShortCN } from '../../content/format-number';
 import type { DiplomaticEvent, EventOption } from '../../events/records';
 import { now } from '../../platform/clock';
 import type { Nation } from '../records';
@@ -31,3 +32,9 @@ export function createOption(
 export const paragraphs = (...texts: readonly string[]): string => texts.filter(Boolean).join('\n\n');
 
 export const bullets = (...lines: readonly string[]): string => lines.map((line) => `• ${line}`).join('\n');
+
+/** Silver and people as the peace dialogs write them. A text is taken as already written. */
+export function formatAmount<T>(value: T): T extends number ? string : T;
+export function formatAmount(value: unknown): unknown {
+  return typeof value === 'number' ? formatNumberShortCN(value, { decimals: 1 }) : value;
+}

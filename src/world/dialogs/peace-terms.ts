@@ -1,8 +1,9 @@
 import type { EventOption } from '../../events/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import { createInstallmentPlan } from '../diplomacy/installments';
+import { MAX_POPULATION_CESSION, OPEN_MARKET_DEMAND_YEARS } from '../diplomacy/peace-price';
 import type { Nation } from '../records';
-import { createInstallmentPlan, formatAmount, MAX_POPULATION_CESSION, OPEN_MARKET_DEMAND_YEARS } from '../visibility';
-import { createOption } from './dialog';
+import { createOption, formatAmount } from './dialog';
 
 /** What the builders need to know of the player's country. */
 export interface PlayerWarContext {

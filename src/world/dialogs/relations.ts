@@ -3,8 +3,8 @@ import type { ResourceId } from '../../content/records';
 import type { DiplomaticEvent } from '../../events/records';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { OPEN_MARKET_TREATY_TYPES, PEACE_TREATY_TYPES, TREATY_TYPE_LABELS } from '../diplomacy/config';
+import { calculateAllyGiftCost } from '../diplomacy/gift-costs';
 import type { Nation, Organization, Treaty } from '../records';
-import { calculateAllyGiftCost } from '../visibility';
 import { bullets, createDialog, createOption, paragraphs } from './dialog';
 
 // What nations bring before the player in peace: gifts, requests, alliances, organizations and treaties.

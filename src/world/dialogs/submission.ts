@@ -1,15 +1,12 @@
-import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
 import { getStratum, getStratumName } from '../../content/strata';
 import type { DiplomaticEvent } from '../../events/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { BattleProposal, Corps, General, RebelDemandPayload } from '../../war/records';
 import type { Nation, VassalType } from '../records';
-import { createDialog, createOption, paragraphs } from './dialog';
+import { createDialog, createOption, formatAmount, paragraphs } from './dialog';
 
 // Dialogs about who commands whom: rebels, vassals, and generals who want to fight.
-
-const inShort = (amount: number): string => formatNumberShortCN(amount, { decimals: 1 });
 
 export interface RebelTerms extends Partial<RebelDemandPayload> {
   demandType?: 'massacre' | 'subsidy' | 'reform';
@@ -64,7 +61,7 @@ export function createRebelDemandEvent(
       createOption(
         'accept_subsidy',
         '强制补贴',
-        `未来一年每日向${names}支付 ${inShort(daily)} 银币${sharing}，共 ${inShort(total)} 银币`,
+        `未来一年每日向${names}支付 ${formatAmount(daily)} 银币${sharing}，共 ${formatAmount(total)} 银币`,
         accept({
           demandType: 'subsidy',
           demandAmount: total,
@@ -75,7 +72,7 @@ export function createRebelDemandEvent(
       createOption(
         'accept_reform',
         '改革妥协',
-        `一次性支付 ${inShort(reform)} 银币，归${names}所有${sharing}`,
+        `一次性支付 ${formatAmount(reform)} 银币，归${names}所有${sharing}`,
         accept({ demandType: 'reform', demandAmount: reform, reformStratum: rebellionStratum }),
       ),
       createOption('reject', '拒绝一切条件', '内战继续，而且可能更加惨烈', () => onChoose('reject', nation, demand)),

@@ -1,15 +1,14 @@
 import type { DiplomaticEvent, EventOption } from '../../events/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
-import type { Nation } from '../records';
 import {
   calculateWarReparation,
   estimateEnemyWealth,
-  formatAmount,
   OPEN_MARKET_DEMAND_DAYS,
   SURRENDER_WAR_SCORE,
   VASSAL_DEMAND_WAR_SCORE,
-} from '../visibility';
-import { createDialog, createOption, paragraphs } from './dialog';
+} from '../diplomacy/peace-price';
+import type { Nation } from '../records';
+import { createDialog, createOption, formatAmount, paragraphs } from './dialog';
 import * as terms from './peace-terms';
 import { CLEAR_WAR_SCORE, DECISIVE_WAR_SCORE, type PlayerWarContext, VASSAL_EPOCH } from './peace-terms';
 

@@ -2,7 +2,6 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import { organization } from '../../testing/organization';
-import type { Organization } from '../records';
 import {
   checkAIOrganizationInvitesToPlayer,
   checkAllianceWithdrawal,
@@ -72,7 +71,7 @@ it('ends every alliance with the player when an ally has had enough', () => {
   expect(checkAllianceWithdrawal(ally, logs, state, 20)).toBeNull();
   ally.allianceStrain = 3;
   expect(checkAllianceWithdrawal(ally, logs, state, 20)?.memberLeaveRequests).toEqual([
-    { orgId: 'org_1', nationId: 'a', orgName: '同盟国' },
+    { orgId: 'org_1', nationId: 'a', orgName: '北方同盟' },
   ]);
   expect(isAlliedWithPlayer(ally, [], 20)).toBe(false);
   expect(ally.allianceStrain).toBe(0);

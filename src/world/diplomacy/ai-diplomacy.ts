@@ -4,8 +4,8 @@ import { toFiniteNumber } from '../../platform/numbers';
 import { getNationEconomicScale, getNationTreasury } from '../economy/metrics';
 import { isAlive } from '../existence';
 import type { DiplomacyOrganizationsState, Nation, OrganizationMembershipRequest } from '../records';
-import { calculateAIGiftAmount } from '../visibility';
 import { getTreatyBreachPenalty, isDiplomacyUnlocked, PEACE_TREATY_TYPES } from './config';
+import { calculateAIGiftAmount } from './gift-costs';
 import { hasOrganizationRoom } from './organizations';
 import { hasDefensivePact, withoutDefensivePact } from './player-alliance';
 

@@ -2,7 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import { organization } from '../../testing/organization';
-import type { Nation, Organization, VassalDiplomacyRequest } from '../records';
+import type { Nation, VassalDiplomacyRequest } from '../records';
 import { processAIMilitaryAlliances, scoreAlliancePartner } from './blocs';
 import { processAIGifts } from './gifts';
 import { processAIOrganizationInvites, processAIOrganizationLeaves } from './memberships';
@@ -96,7 +96,7 @@ describe('membership', () => {
     const invite = (members: string[]) =>
       processAIOrganizationInvites(nations, 1, [], { organizations: [organization({ members })] }, 3)
         .memberJoinRequests;
-    expect(invite(['a', 'b'])).toEqual([{ orgId: 'org_1', nationId: 'd', orgName: '同盟国' }]);
+    expect(invite(['a', 'b'])).toEqual([{ orgId: 'org_1', nationId: 'd', orgName: '北方同盟' }]);
     expect(invite(['a', 'b', 'd'])).toEqual([]);
     expect(invite(['player'])).toEqual([]);
   });

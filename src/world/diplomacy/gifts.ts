@@ -1,7 +1,7 @@
 import { drawWhole, pickOne } from '../../platform/dice';
 import { getNationEconomicScale, getNationTreasury } from '../economy/metrics';
 import type { Nation } from '../records';
-import { calculateAIGiftAmount } from '../visibility';
+import { calculateAIGiftAmount } from './gift-costs';
 import { areAtWar, changeMutualRelation, getForeignRelation } from './relations';
 
 /** Computer nations court each other with silver. Changes the records. */

@@ -1,7 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
 import type { Nation } from '../records';
-import { calculateMigrationFlow, formatMigrationLogs, type MigrationMonth, processMonthlyMigration } from './migration';
+import {
+  applyStratumPopulationDeltas,
+  calculateMigrationFlow,
+  formatMigrationLogs,
+  type MigrationMonth,
+  processMonthlyMigration,
+} from './migration';
 
 const atWarWithRome: Partial<Nation> = {
   population: 10_000,
@@ -83,4 +89,11 @@ it('sends the first discontented stratum abroad', () => {
   const [line] = formatMigrationLogs(month.events);
   expect(line).toBe('📤 政治流亡：2名商人人口移居海外');
   expect(migrate([], { playerPopulation: 10_000, classApproval: { merchant: 0 } }).emigrantsOut).toBe(10);
+});
+
+it('moves people in and out of strata by whole heads', () => {
+  const before = { peasant: 3, worker: 10, merchant: 4 };
+  const after = applyStratumPopulationDeltas(before, { peasant: -5, worker: 0.7, scribe: 2, merchant: Number.NaN });
+  expect(after).toEqual({ peasant: 0, worker: 10, merchant: 4, scribe: 2 });
+  expect(before.peasant).toBe(3);
 });

@@ -247,3 +247,15 @@ function describeArrivals(type: MigrationType, inflows: readonly Inflow[]): stri
   const others = inflows.length > 1 ? `等${inflows.length}国` : '';
   return `📥 ${getTypeName(type)}：${people}人从${largest?.sourceNation}${others}移入`;
 }
+
+/** The player's people after some have come and others gone. */
+export function applyStratumPopulationDeltas<T extends PerStratum>(popStructure: T, deltas?: PerStratum | null): T {
+  if (!popStructure || !deltas) return popStructure;
+  const next: T = { ...popStructure };
+  for (const key in deltas) {
+    const id = key as StratumId;
+    const change = toFiniteNumber(deltas[id]);
+    if (change !== 0) next[id] = Math.max(0, Math.floor(toFiniteNumber(next[id]) + change)) as T[StratumId];
+  }
+  return next;
+}

@@ -14,7 +14,7 @@ import {
 } from './organizations';
 
 const ofTwo = (fields: Partial<Organization> = {}): Organization =>
-  organization({ members: ['a', 'player'], ...fields });
+  organization({ founderId: 'a', members: ['a', 'player'], ...fields });
 
 it.each([
   ['military_alliance', 2, 4],

@@ -4,6 +4,7 @@ import {
   applyMonthlyRelationDecay,
   capRelationAtWar,
   clampRelation,
+  driftRelations,
   getRelationLabel,
   getUnlockEraLabel,
   initForeignRelations,
@@ -43,4 +44,24 @@ it('pulls relations toward neutral once a month, without passing it', () => {
   ];
   expect(applyMonthlyRelationDecay(nations, 29)).toBe(nations);
   expect(applyMonthlyRelationDecay(nations, 30).map(({ relation }) => relation)).toEqual([50, 89.9, 0, 20.5]);
+});
+
+it.each([
+  ['falls toward neutral', 60, false, 'extreme', 59.76],
+  ['falls slowly in an easy game', 60, false, 'very_easy', 59.9847],
+  ['rises toward neutral', 40, false, 'normal', 40.0225],
+  ['stays at neutral', 50, false, 'extreme', 50],
+  ['keeps 0 as a value', 0, false, 'normal', 0.0225],
+  ['drops to the cap of war at once', 40, true, 'normal', 15],
+  ['keeps an enmity below that cap', 10, true, 'normal', 10],
+])('a relation %s, toward the player and among nations', (_, relation, isAtWar, difficulty, expected) => {
+  const host = nation({
+    relation,
+    isAtWar,
+    foreignRelations: { rome: relation },
+    foreignWars: { rome: { isAtWar } },
+  });
+  driftRelations(host, difficulty);
+  expect(host.relation).toBeCloseTo(expected, 6);
+  expect(host.foreignRelations?.rome).toBeCloseTo(expected, 6);
 });

@@ -1,3 +1,4 @@
+import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
@@ -94,6 +95,24 @@ function areAcquainted(a: Nation, b: Nation): boolean {
 function rollFirstRelation(a: Nation, b: Nation): number {
   const aggression = ((a.aggression || 0.3) + (b.aggression || 0.3)) / 2;
   return Math.floor(NEUTRAL - aggression * 30 + (Math.random() - 0.5) * 20);
+}
+
+/** Relations fade back toward neutral; an enemy's drops to the cap of wartime at once. */
+export function driftRelations(nation: Nation, difficulty = 'normal'): void {
+  const rate = getRelationDailyDriftRate(difficulty);
+  const { good, bad } = getRelationChangeMultipliers(difficulty);
+  const drift = (value: unknown, isAtWar: boolean): number => {
+    const relation = toFiniteNumber(value, NEUTRAL);
+    if (isAtWar) return capRelationAtWar(relation);
+    if (relation === NEUTRAL) return relation;
+    return clampFinite(relation > NEUTRAL ? relation - rate * bad : relation + rate * good, 0, 100);
+  };
+  nation.relation = drift(nation.relation, nation.isAtWar === true);
+  const relations = { ...nation.foreignRelations };
+  nation.foreignRelations = relations;
+  for (const id in relations) {
+    relations[id] = drift(relations[id], nation.foreignWars?.[id]?.isAtWar === true);
+  }
 }
 
 /** Every thirtieth day the relation with the player moves toward neutral, slowly for allies. */

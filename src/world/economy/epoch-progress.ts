@@ -1,6 +1,7 @@
 import { RESEARCH_CONFIG } from '../../content/balance';
 import { EPOCHS } from '../../content/epochs';
 import type { EpochDefinition } from '../../content/records';
+import { toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
 
 export interface ResearchNeeds {
@@ -57,4 +58,36 @@ export function readEpochProgress(nation: Nation): ResearchNeeds {
   if (epoch <= 0) return { science: 0, culture: 0 };
   const { science, culture } = getEpochResearchNeeds(epoch);
   return { science: 1.1 * science, culture: 1.1 * culture };
+}
+
+/**
+ * Takes a nation into the next era once it has the knowledge, the people and the silver for it, and, where `spread`
+ * says how far the world has come, has found its way there.
+ */
+export function advanceNationEpoch(
+  nation: Nation | null | undefined,
+  logs: string[],
+  tick = 0,
+  spread?: EpochSpread,
+): void {
+  if (!nation || nation.isRebelNation) return;
+  const epoch = toFiniteNumber(nation.epoch) + 1;
+  const next = EPOCHS[epoch];
+  if (!next) return;
+  if (tick > 0 && tick - toFiniteNumber(nation._lastEpochUpgradeTick) < RESEARCH_CONFIG.EPOCH_COOLDOWN) return;
+
+  const cost = next.cost.silver ?? 0;
+  if (nation.population < (next.req.population ?? 0) || nation.wealth < 2 * (cost || 1000)) return;
+  const gathered = readEpochProgress(nation);
+  const needs = getEpochResearchNeeds(epoch);
+  if (gathered.science < needs.science || gathered.culture < needs.culture) return;
+  if (spread && !findsWayToEpoch(epoch, spread)) return;
+
+  nation._scienceAccum = gathered.science - needs.science;
+  nation._cultureAccum = gathered.culture - needs.culture;
+  nation.wealth -= cost;
+  nation.epoch = epoch;
+  nation._lastEpochUpgradeTick = tick;
+  nation._needsBuildingReplan = true;
+  logs.push(`🚀 ${nation.name} 迈入了新的时代：${next.name}！`);
 }

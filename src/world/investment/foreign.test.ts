@@ -4,7 +4,7 @@ import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import type { ForeignInvestment } from '../records';
 import { type ForeignDay, nationalizeInvestment, processForeignInvestments } from './foreign';
-import { createForeignInvestment } from './records-rules';
+import { createForeignInvestment } from './holdings';
 
 afterEach(() => vi.restoreAllMocks());
 

@@ -1,20 +1,12 @@
 import { getBuilding } from '../../content/buildings';
 import type { PerBuilding, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
-import { toFiniteNumber } from '../../platform/numbers';
+import { sumValues, toFiniteNumber } from '../../platform/numbers';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import type { ForeignInvestment, Nation, Organization } from '../records';
+import { consolidateForeignInvestments, getInvestmentCount } from './holdings';
+import { hasActiveTreaty, isInSameBloc, isPlayerVassal, PROFIT_TAX_RATES } from './partners';
 import { calculateOverseasProfit, getClosureChance, getInvestmentPrice, type InvestmentHost } from './profit';
-import {
-  consolidateForeignInvestments,
-  type ForeignInvestmentPolicyOverrides,
-  getForeignInvestmentPolicy,
-  getInvestmentCount,
-  hasActiveTreaty,
-  isInSameBloc,
-  isPlayerVassal,
-  PROFIT_TAX_RATES,
-  sumValues,
-} from './records-rules';
+import { type ForeignInvestmentPolicyOverrides, getForeignInvestmentPolicy } from './settings';
 
 /** Filled positions by stratum, for each kind of building. */
 export type JobFill = Readonly<Record<string, PerStratum>>;

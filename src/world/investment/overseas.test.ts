@@ -4,6 +4,7 @@ import { BUILDINGS_BY_ID } from '../../content/buildings';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import type { InvestmentStrategy, OverseasInvestment } from '../records';
+import { createOverseasInvestment } from './holdings';
 import {
   calculateOverseasInvestmentSummary,
   establishOverseasInvestment,
@@ -11,7 +12,6 @@ import {
   processOverseasInvestments,
 } from './overseas';
 import { calculateOverseasProfit, compareLaborCost } from './profit';
-import { createOverseasInvestment } from './records-rules';
 
 afterEach(() => vi.restoreAllMocks());
 

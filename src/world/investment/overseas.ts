@@ -2,7 +2,7 @@ import { getBuilding } from '../../content/buildings';
 import type { BuildingDefinition, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { getStratum, getStratumName } from '../../content/strata';
-import { toFiniteNumber } from '../../platform/numbers';
+import { sumValues, toFiniteNumber } from '../../platform/numbers';
 import { spansMultipleOf } from '../day-span';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import type {
@@ -14,17 +14,10 @@ import type {
   OverseasInvestment,
   ResourceAmounts,
 } from '../records';
+import { consolidateOverseasInvestments, createOverseasInvestment, getInvestmentCount } from './holdings';
+import { getForeignInvestmentTaxRate, getVassalConfig, isPlayerVassal } from './partners';
+import { canEstablishOverseasInvestment } from './permissions';
 import { calculateOverseasProfit, getClosureChance } from './profit';
-import {
-  canEstablishOverseasInvestment,
-  consolidateOverseasInvestments,
-  createOverseasInvestment,
-  getForeignInvestmentTaxRate,
-  getInvestmentCount,
-  getVassalConfig,
-  isPlayerVassal,
-  sumValues,
-} from './records-rules';
 
 /** What is left of the capital when a venture is closed. */
 const SALVAGE = 0.1;

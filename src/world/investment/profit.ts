@@ -8,7 +8,7 @@ import { getLaborWageMultiplier } from '../diplomacy/config';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import { calculateNationPrice } from '../economy/nation-prices';
 import type { InvestmentDecisions, Nation, Organization, OverseasInvestment, VirtualEconomy } from '../records';
-import { OVERSEAS_INVESTMENT_CONFIGS } from './records-rules';
+import { OVERSEAS_INVESTMENT_CONFIGS } from './settings';
 import { getEffectiveTariffRate } from './tariffs';
 
 // What a building earns that stands in one country and belongs to another. "Home" is the owner's country,

@@ -9,7 +9,7 @@ import type {
   StratumId,
 } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
-import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { clampFinite, sumValues, toFiniteNumber } from '../../platform/numbers';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import { getNationAnnualOutput, getNationEconomicScale, getNationTreasury } from '../economy/metrics';
 import type {
@@ -21,22 +21,16 @@ import type {
   VassalInvestmentPolicy,
 } from '../records';
 import { getJobFillRatio, type JobFill } from './foreign';
+import { createOverseasInvestment, getInvestmentCount } from './holdings';
 import { getInvestmentCost } from './overseas';
+import { hasActiveTreaty, isInSameBloc, isPlayerVassal } from './partners';
+import { getInvestableBuildings, hiresWorkers, type InvestmentRelation } from './permissions';
 import { calculateOverseasProfit } from './profit';
 import {
-  createOverseasInvestment,
   type ForeignInvestmentPolicyOverrides,
   getForeignInvestmentPolicy,
-  getInvestableBuildings,
-  getInvestmentCount,
-  hasActiveTreaty,
-  hiresWorkers,
-  type InvestmentRelation,
-  isInSameBloc,
-  isPlayerVassal,
   OVERSEAS_INVESTMENT_CONFIGS,
-  sumValues,
-} from './records-rules';
+} from './settings';
 
 // Who invests where without the player's hand. Both directions walk through the nations in small batches, one a day.
 // Nothing is paid or built here: the caller does that.

@@ -5,7 +5,7 @@ import { findSharedOrganization } from '../diplomacy/organizations';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import { aggregateTreatyEffects } from '../diplomacy/treaty-effects';
 import type { Nation, Organization } from '../records';
-import { getVassalConfig, isPlayerVassal } from './records-rules';
+import { getVassalConfig, isPlayerVassal } from './partners';
 
 /** The share of its tariffs that the player's country forgoes with a nation. */
 export function getTariffDiscountWithNation(

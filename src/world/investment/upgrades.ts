@@ -3,15 +3,10 @@ import { getBuilding } from '../../content/buildings';
 import { debugLog } from '../../content/debug';
 import type { BuildingId, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
-import { toFiniteNumber } from '../../platform/numbers';
+import { sumValues, toFiniteNumber } from '../../platform/numbers';
 import type { ForeignInvestment, Nation, OverseasInvestment } from '../records';
+import { consolidateForeignInvestments, consolidateOverseasInvestments, getInvestmentCount } from './holdings';
 import { estimateBuildingDailyProfit } from './profit';
-import {
-  consolidateForeignInvestments,
-  consolidateOverseasInvestments,
-  getInvestmentCount,
-  sumValues,
-} from './records-rules';
 
 const MIN_DAYS_BETWEEN = 60;
 const CHANCE = 0.03;

@@ -1,5 +1,5 @@
 import type { GrievanceDemand } from '../../government/records';
-import { DEMAND_DEFINITIONS, getDemandRemainingDays } from '../../government/strata/demands';
+import { DEMAND_DEFINITIONS, type DemandDefinition, getDemandRemainingDays } from '../../government/strata/demands';
 import { Badge } from '../kit/Badge';
 import { Card } from '../kit/Card';
 import { formatRate } from '../kit/format';
@@ -9,7 +9,7 @@ import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 
 /** What a stratum asks for, and until when. */
-export function DemandsList({ demands, day }: { demands: readonly GrievanceDemand[]; day: number }) {
+export function ActiveDemandsList({ demands, day }: { demands: readonly GrievanceDemand[]; day: number }) {
   if (demands.length === 0) return null;
   return (
     <SectionBox title="当前诉求" icon="Scroll" aside={<Badge variant="warning">{demands.length}</Badge>}>
@@ -23,7 +23,11 @@ export function DemandsList({ demands, day }: { demands: readonly GrievanceDeman
 }
 
 function Demand({ demand, day }: { demand: GrievanceDemand; day: number }) {
-  const { name, icon, color, description, requirement, duration, failurePenalty } = DEMAND_DEFINITIONS[demand.type];
+  // Old saves may hold demands that are no longer raised.
+  const definition: Partial<DemandDefinition> = Object.hasOwn(DEMAND_DEFINITIONS, demand.type)
+    ? DEMAND_DEFINITIONS[demand.type]
+    : {};
+  const { name = demand.type, icon = 'HelpCircle', color, description, requirement, duration = 30 } = definition;
   const days = getDemandRemainingDays(demand, day);
   const left = days / duration;
   const progress = demand.currentProgress;
@@ -32,7 +36,10 @@ function Demand({ demand, day }: { demand: GrievanceDemand; day: number }) {
     <Card
       variant="flat"
       padding="sm"
-      className={classNames('flex flex-col gap-1.5 text-xs', left <= 0.25 && 'border-loss/60!')}
+      className={classNames(
+        'flex flex-col gap-1.5 text-xs',
+        left <= 0.25 ? 'animate-pulse border-loss/60!' : left <= 0.5 && 'border-warn/50!',
+      )}
     >
       <div className="flex items-start gap-2">
         <Icon name={icon} size={16} className={classNames('shrink-0', color)} />
@@ -56,7 +63,7 @@ function Demand({ demand, day }: { demand: GrievanceDemand; day: number }) {
         {formatRate(progress)}
       </div>
       <Meter label="完成进度" value={progress} tone={progress >= 0.8 ? 'gain' : progress >= 0.5 ? 'gold' : 'warn'} />
-      <p className="text-loss">{`失败后果：${demand.failurePenalty.description || failurePenalty.description}`}</p>
+      <p className="text-loss">{`失败后果：${demand.failurePenalty.description || definition.failurePenalty?.description}`}</p>
       {demand.missingResources && demand.missingResources.length > 0 && (
         <p className="flex flex-wrap items-center gap-1">
           缺少的物资：

@@ -40,7 +40,7 @@ function nameWeight(weight: number): string {
 }
 
 /** Why a stratum thinks of the government as it does. */
-export function ApprovalAnalysis({ analysis: { sources, totalContribution } }: { analysis: DissatisfactionAnalysis }) {
+export function ApprovalBreakdown({ analysis: { sources, totalContribution } }: { analysis: DissatisfactionAnalysis }) {
   if (sources.length === 0) {
     return (
       <Notice tone="gain" icon="Check">

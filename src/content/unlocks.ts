@@ -1,0 +1,41 @@
+import { getBuildingEffectiveConfig } from './building-upgrades';
+import { getBuilding } from './buildings';
+import type { PerResource, ResourceId } from './records';
+import { getResource } from './resources';
+
+// Which goods and building levels a country knows by its era and technologies.
+
+export function isResourceUnlocked(id: string, epoch: number, techs: readonly string[] = []): boolean {
+  const resource = getResource(id);
+  if (!resource) return false;
+  if (resource.unlockTech !== undefined && !techs.includes(resource.unlockTech)) return false;
+  return (resource.unlockEpoch ?? 0) <= epoch;
+}
+
+export function filterUnlockedResources<T>(
+  map: PerResource<T> | undefined,
+  epoch: number,
+  techs: readonly string[] = [],
+): PerResource<T> {
+  return Object.fromEntries(
+    Object.entries(map ?? {}).filter(([id]) => isResourceUnlocked(id, epoch, techs)),
+  ) as PerResource<T>;
+}
+
+export interface UpgradeUnlock {
+  unlocked: boolean;
+  /** Inputs of the level that the country doesn't know yet. */
+  missingResources: ResourceId[];
+}
+
+export function checkUpgradeLevelUnlocked(
+  buildingId: string,
+  level: number,
+  epoch: number,
+  techs: readonly string[] = [],
+): UpgradeUnlock {
+  const building = getBuilding(buildingId);
+  const input = building ? getBuildingEffectiveConfig(building, level).input : {};
+  const missingResources = (Object.keys(input) as ResourceId[]).filter((id) => !isResourceUnlocked(id, epoch, techs));
+  return { unlocked: missingResources.length === 0, missingResources };
+}
