@@ -8,6 +8,8 @@ declare global {
     readonly VITE_MUSIC_PROXY_PREFIX?: string;
     readonly VITE_MUSIC_DIRECT_HOSTS?: string;
     readonly VITE_MUSIC_LINK?: string;
+    readonly VITE_COMMUNITY_GROUP?: string;
+    readonly VITE_DONATION_URL?: string;
   }
 }
 
@@ -28,3 +30,8 @@ export const MUSIC_CORS_PROXY_PREFIX = import.meta.env.VITE_MUSIC_PROXY_PREFIX ?
 export const MUSIC_DIRECT_HOSTS = (import.meta.env.VITE_MUSIC_DIRECT_HOSTS ?? '').split(/[\s,]+/).filter(Boolean);
 /** What the outside music service plays first, as a player would paste it. */
 export const MUSIC_DEFAULT_LINK = import.meta.env.VITE_MUSIC_LINK ?? '';
+
+/** The number of the players' chat group. */
+export const COMMUNITY_GROUP = import.meta.env.VITE_COMMUNITY_GROUP ?? '';
+/** Where players can support whoever makes the game. */
+export const DONATION_URL = import.meta.env.VITE_DONATION_URL ?? '';

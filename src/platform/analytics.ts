@@ -218,6 +218,13 @@ export const trackAIForeignWar = (attacker: string, target: string) => send(null
 export const trackAIForeignPeace = (one: string, other: string) => send(null, 'AI:ForeignPeace', one, other);
 
 // The screen
+export const trackTabSwitch = (tab: string) => send(null, 'UI:Tab', tab);
+export const trackSpeedChange = (speed: number) => send(null, 'UI:Speed', speed);
+export const trackPause = () => send(null, 'UI:Pause');
+export const trackResume = () => send(null, 'UI:Resume');
+export const trackTutorialOpen = () => send(null, 'UI:Tutorial');
+export const trackWikiOpen = () => send(null, 'UI:Wiki');
+export const trackSettingsOpen = () => send(null, 'UI:Settings');
 export const trackPinBuilding = (id: string) => send(null, 'UI:Pin:Building', id);
 export const trackSubTab = (panel: string, tab: string) => send(null, 'UI:SubTab', panel, tab);
 export const trackBuildingFilter = (filter: string) => send(null, 'UI:Filter:Building', filter);

@@ -7,27 +7,29 @@ import type { GameStore } from '../../src/state/game-store';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
 
-const SHARE_UNDER_ARMS = 0.04;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
 
-/** Keeps an army of the best units that the country can pay. */
-export function raiseArmy(store: GameStore, actions: GameActions): void {
+/** Keeps this share of the people under arms, in the best units that the country can pay. */
+export function raiseArmy(store: GameStore, actions: GameActions, share: number): void {
   const game = store.getState();
-  const wanted = Math.floor(game.population * SHARE_UNDER_ARMS);
-  const size = countPlayerArmySize(game);
-  if (size >= wanted) return;
-  if (size + 2 > getMilitaryCapacity(game.buildings)) {
-    if (!quoteBuildings('barracks', 1, game)?.missing) actions.buyBuilding('barracks');
+  const missing = Math.floor(game.population * share) - countPlayerArmySize(game);
+  if (missing <= 0) return;
+  // A larger army grows in larger steps.
+  const count = Math.max(1, Math.ceil(missing / 5));
+  const places = getMilitaryCapacity(game.buildings) - countPlayerArmySize(game);
+  if (places < count) {
+    const barracks = Math.ceil((count - places) / 10);
+    if (!quoteBuildings('barracks', barracks, game)?.missing) actions.buyBuilding('barracks', barracks);
     return;
   }
   const unit = getAvailableUnits(game.epoch)
     .toReversed()
     .find((id) => {
-      const answer = quoteRecruits(id, 2, game);
+      const answer = quoteRecruits(id, count, game);
       return answer.ok && answer.price.silver < (game.resources.silver ?? 0) * 0.1;
     });
-  if (unit) actions.recruitUnit(unit, { count: 2, silent: true });
+  if (unit) actions.recruitUnit(unit, { count, silent: true });
 }
 
 /** Asks for terms where a war drags on; which ones he takes is decided at the dialog. */

@@ -29,11 +29,10 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
   return (
     <div className="flex w-64 flex-col gap-2.5">
       {image && (
-        <img
-          src={image}
-          alt=""
-          className="absolute inset-0 -z-10 size-full rounded-lg object-cover opacity-40 blur-xs"
-        />
+        <div className="absolute inset-0 -z-10 overflow-hidden rounded-lg">
+          <img src={image} alt="" className="size-full object-cover opacity-40 blur-xs" />
+          <div className="absolute inset-0 bg-linear-to-b from-ink/45 to-ink/85" />
+        </div>
       )}
       <div>
         <p className="font-display text-sm font-semibold text-gold-bright">{name}</p>

@@ -7,7 +7,7 @@ import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { Stability } from '../politics/Stability';
 import { StrataPanel } from '../politics/StrataPanel';
-import { EventLog } from '../screen/EventLog';
+import { EventLogPanel } from '../screen/EventLogPanel';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { MarketPanel } from './MarketPanel';
 import { getNextEpochProgress, listEventEffects } from './overview-figures';
@@ -31,7 +31,7 @@ export function OverviewTab() {
       <EventEffects />
       <SectionBox title="事件日志" icon="ScrollText" aside={`${logLines} 条`}>
         <Scroller height="max-h-40">
-          <EventLog />
+          <EventLogPanel />
         </Scroller>
       </SectionBox>
     </div>

@@ -6,7 +6,7 @@ import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
-import { ReportHistoryModal } from './ReportHistoryModal';
+import { AnnualReportHistoryModal } from './AnnualReportHistoryModal';
 
 it('lists past reports, the newest first, and opens one', async () => {
   const store = game({ popStructure: { peasant: 5 } });
@@ -16,7 +16,7 @@ it('lists past reports, the newest first, and opens one', async () => {
   await draw(
     <GameStoreContext value={store}>
       <ScreenContext value={createScreen(store)}>
-        <ReportHistoryModal />
+        <AnnualReportHistoryModal />
       </ScreenContext>
     </GameStoreContext>,
   );

@@ -1,3 +1,4 @@
+import { COMMUNITY_GROUP } from '../../app/deployment';
 import { Badge } from '../kit/Badge';
 import { Disclosure } from '../kit/Disclosure';
 import { IconLabel } from '../kit/IconLabel';
@@ -24,6 +25,7 @@ export function ChangelogModal() {
           <Disclosure
             key={version}
             open={at === 0}
+            className={at === 0 ? 'border-gold/45!' : undefined}
             title={
               <>
                 {at === 0 && <Badge variant="primary">最新</Badge>}
@@ -44,6 +46,9 @@ export function ChangelogModal() {
           </Disclosure>
         ))}
       </div>
+      <p className="mt-4 text-center text-xs text-caption">
+        {COMMUNITY_GROUP && `QQ群${COMMUNITY_GROUP}，`}游戏持续更新中 🎮
+      </p>
     </Modal>
   );
 }

@@ -7,7 +7,7 @@ import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
 import { useKeptState } from '../kit/use-kept-state';
 import { useScreen } from '../screen/screen-state';
-import { WikiDetail } from './WikiDetail';
+import { WikiEntryDetail } from './WikiEntryDetail';
 import { searchEntries, WIKI, type WikiCategory, type WikiEntry } from './wiki-entries';
 
 interface Place {
@@ -31,10 +31,13 @@ export function WikiModal() {
   return (
     <ModalShell isOpen onClose={() => close('wiki')} size="xl" mobileMode="fullscreen" ariaLabel="文明百科">
       <header className="flex items-center justify-between gap-3 border-b border-gold/25 px-4 py-3">
-        <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
-          <Icon name="BookOpen" size={20} />
-          文明百科全书
-        </h2>
+        <div>
+          <p className="text-2xs tracking-widest text-caption">CIVILIZATION KNOWLEDGE BASE</p>
+          <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
+            <Icon name="BookOpen" size={20} />
+            文明百科全书
+          </h2>
+        </div>
         <IconButton icon="X" label="关闭百科" onClick={() => close('wiki')} />
       </header>
       <div className="grid min-h-0 flex-1 lg:h-[75dvh] lg:grid-cols-[20rem_minmax(0,1fr)]">
@@ -61,14 +64,18 @@ export function WikiModal() {
               </button>
             ))}
           </div>
-          <TextInput
-            size="sm"
-            type="search"
-            aria-label="搜索百科"
-            placeholder={`搜索${category.label}...`}
-            value={search}
-            onChange={({ target }) => go({ search: target.value })}
-          />
+          <div className="relative">
+            <Icon name="Search" size={14} className="pointer-events-none absolute top-3.5 left-3 text-caption" />
+            <TextInput
+              size="sm"
+              type="search"
+              aria-label="搜索百科"
+              placeholder={`搜索${category.label}...`}
+              value={search}
+              onChange={({ target }) => go({ search: target.value })}
+              className="pl-8!"
+            />
+          </div>
           <div className="min-h-0 flex-1 overflow-y-auto">
             {found.length === 0 && <p className="p-2 text-xs text-caption">暂无符合条件的条目</p>}
             {found.map(({ id, icon, color, name, summary }) => (
@@ -127,7 +134,7 @@ function Entry({ entry, label }: { entry: WikiEntry; label: string }) {
           {body.type === 'article' && <p className="line-clamp-2 text-xs text-caption">{summary}</p>}
         </div>
       </header>
-      <WikiDetail {...body} />
+      <WikiEntryDetail {...body} />
     </div>
   );
 }

@@ -18,7 +18,7 @@ export interface Article {
 }
 
 /** The rules of the game in prose. The figures are those of the rules: whoever changes one changes it here. */
-export const ARTICLES: readonly Article[] = [
+export const ENCYCLOPEDIA_ARTICLES: readonly Article[] = [
   {
     id: 'mech_quickstart',
     name: '新手入门指南',

@@ -14,7 +14,7 @@ import type { IdeologyDefinition } from '../../ideology/records';
 import type { MilitaryUnitType } from '../../war/records';
 import { UNIT_TYPES } from '../../war/units';
 import type { IconProps } from '../kit/Icon';
-import { ARTICLES, type ArticleSection } from './articles';
+import { type ArticleSection, ENCYCLOPEDIA_ARTICLES } from './articles';
 import { getTagName } from './wiki-text';
 
 export interface EventRecord {
@@ -56,7 +56,7 @@ export interface WikiCategory {
 
 const RARITIES = ['legendary', 'rare', 'uncommon', 'common'];
 
-function listIdeologies(): IdeologyDefinition[] {
+function listIdeologiesForWiki(): IdeologyDefinition[] {
   return [...IDEOLOGIES].sort(
     (one, other) =>
       one.unlockEpoch - other.unlockEpoch ||
@@ -90,7 +90,7 @@ export const WIKI: readonly WikiCategory[] = [
     id: 'mechanics',
     label: '核心机制',
     icon: 'BookOpen',
-    entries: ARTICLES.map(({ sections, ...article }) => ({
+    entries: ENCYCLOPEDIA_ARTICLES.map(({ sections, ...article }) => ({
       ...article,
       color: 'text-gold',
       body: { type: 'article', data: sections },
@@ -113,7 +113,7 @@ export const WIKI: readonly WikiCategory[] = [
     id: 'ideologies',
     label: '理念体系',
     icon: 'Sparkles',
-    entries: listIdeologies().map((ideology) => ({
+    entries: listIdeologiesForWiki().map((ideology) => ({
       id: ideology.id,
       name: ideology.name,
       icon: ideology.icon,

@@ -5,7 +5,7 @@ import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
-import { WikiDetail } from './WikiDetail';
+import { WikiEntryDetail } from './WikiEntryDetail';
 import { WikiModal } from './WikiModal';
 import { searchEntries, WIKI } from './wiki-entries';
 import { describePolityConditions, describeTriggerConditions, flattenEffects, formatWikiNumber } from './wiki-text';
@@ -52,7 +52,7 @@ it('finds goods by their kind, and shows a chosen entry', async () => {
 
 it.each(WIKI.map(({ label, entries }) => [label, entries] as const))('explains everything under %s', (_, entries) => {
   for (const { id, body } of entries) {
-    const text = renderToStaticMarkup(<WikiDetail {...body} />).replace(/<[^>]*>/g, ' ');
+    const text = renderToStaticMarkup(<WikiEntryDetail {...body} />).replace(/<[^>]*>/g, ' ');
     expect(text.length, id).toBeGreaterThan(20);
     expect(text, id).not.toMatch(/undefined|NaN|\[object/);
   }

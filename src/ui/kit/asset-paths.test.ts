@@ -1,6 +1,9 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
-import { fileStem, getBuildingImage, resolveAssetPath } from './asset-paths';
+import { BUILDINGS } from '../../content/buildings';
+import { EPOCHS } from '../../content/epochs';
+import { ALL_EVENTS } from '../../events/all-events';
+import { EVENT_IMAGES, fileStem, getBuildingImage, getEpochBackground, resolveAssetPath } from './asset-paths';
 import { getIconComponent } from './Icon';
 
 it('takes the name of a file without its last extension', () => {
@@ -17,6 +20,13 @@ it.each([
   window.location.href = `https://example.org${page}`;
   expect(resolveAssetPath('images/farm.webp')).toBe(`https://example.org${file}`);
   expect(resolveAssetPath('//images/farm.webp')).toBe(`https://example.org${file}`);
+});
+
+it('has a picture for every building but the first altar, for every age, and none that no event shows', () => {
+  expect(BUILDINGS.filter(({ id }) => !getBuildingImage(id)).map(({ id }) => id)).toEqual(['elder_altar']);
+  expect(new Set(EPOCHS.map((_, epoch) => getEpochBackground(epoch))).size).toBe(EPOCHS.length);
+  const events = new Set(ALL_EVENTS.map(({ id }) => id));
+  expect(Object.keys(EVENT_IMAGES).filter((id) => !events.has(id))).toEqual([]);
 });
 
 it('knows no picture and no icon for a name that every object has', () => {

@@ -15,7 +15,7 @@ const WIDE_PX = 1280;
 /** The army: its units, its corps and its wars. */
 export function MilitaryPanel() {
   const isCompact = !useMinWidth(WIDE_PX);
-  const focus = useScreenValue((screen) => screen.warfrontFocus);
+  const focus = useScreenValue((screen) => screen.warfrontFocusRequest);
   const [view, setView] = useState<MilitaryView>('soldiers');
   const [frontId, setFrontId] = useState<string | null>(null);
   const [isSheetOpen, setIsSheetOpen] = useState(false);

@@ -2,6 +2,7 @@ import { Suspense } from 'react';
 import { useEpochTheme } from '../../app/epoch-themes';
 import { usePerformanceMode } from '../../app/use-performance-mode';
 import { useViewportHeight } from '../../app/viewport';
+import { trackTabSwitch } from '../../platform/analytics';
 import { useGameLoop } from '../../runtime/use-game-loop';
 import { useAutoSave } from '../../state/auto-save';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
@@ -13,7 +14,7 @@ import { BottomTabBar } from './BottomTabBar';
 import { DialogLayer } from './DialogLayer';
 import { GameControls } from './GameControls';
 import { loadPart } from './load-part';
-import { PerformanceOverlay } from './PerformanceOverlay';
+import { PerfOverlay } from './PerfOverlay';
 import { LeftColumn, RightColumn } from './SideColumns';
 import { useScreenSteps } from './screen-steps';
 import { Toasts } from './Toasts';
@@ -46,10 +47,14 @@ export function GameScreen() {
   useScreenSteps();
 
   const activeTab = (TABS.find(({ id }) => id === chosenTab) ?? TABS[0])?.id ?? 'build';
+  const openTab = (id: typeof activeTab) => {
+    trackTabSwitch(id);
+    store.setActiveTab(id);
+  };
   return (
     <>
       <EpochBackground epoch={epoch} />
-      <PerformanceOverlay />
+      <PerfOverlay />
       <header className="glass-solid layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card">
         <TopStatusBar hiddenSides={hasLeftColumn ? (isWide ? NONE : RIGHT) : BOTH} />
         {isWide && <GameControls />}
@@ -58,7 +63,7 @@ export function GameScreen() {
         {hasLeftColumn && <LeftColumn />}
         <main className="min-w-0 flex-1">
           <UnmannedFronts />
-          {isWide && <Tabs tabs={TAB_STRIP} activeTab={activeTab} onChange={store.setActiveTab} className="mb-3" />}
+          {isWide && <Tabs tabs={TAB_STRIP} activeTab={activeTab} onChange={openTab} className="mb-3" />}
           <ViewArea activeTab={activeTab} />
         </main>
         {isWide && <RightColumn />}
@@ -68,7 +73,7 @@ export function GameScreen() {
           <div className="glass-solid layer-bar fixed right-3 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] rounded-xl border border-gold/35 p-1.5 shadow-dialog">
             <GameControls menuDirection="up" />
           </div>
-          <BottomTabBar activeTab={activeTab} onTabChange={store.setActiveTab} />
+          <BottomTabBar activeTab={activeTab} onTabChange={openTab} />
         </>
       )}
       <Suspense>{hasMusic && <MusicPlayer />}</Suspense>

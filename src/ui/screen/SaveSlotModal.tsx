@@ -12,6 +12,7 @@ import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
 import { IconLabel } from '../kit/IconLabel';
 import { Notice } from '../kit/Notice';
+import { classNames } from '../kit/styles';
 import { cancelSaveFlow, chooseSlot } from './save-flow';
 import { formatGameDate, formatRelativeSaveTime } from './save-times';
 import { useScreen, useScreenValue } from './screen-state';
@@ -130,6 +131,11 @@ interface SlotCardProps {
   onDelete(): void;
 }
 
+function getCardLook({ isEmpty, isAutoSave }: SaveSlotSummary): string {
+  if (isEmpty) return 'border-dashed disabled:opacity-50';
+  return isAutoSave ? 'border-warn/40! bg-warn/8!' : 'border-gold/40!';
+}
+
 function SlotCard({ slot, mode, isBusy, onChoose, onDelete }: SlotCardProps) {
   const { name, isEmpty, isAutoSave = false } = slot;
   return (
@@ -137,16 +143,18 @@ function SlotCard({ slot, mode, isBusy, onChoose, onDelete }: SlotCardProps) {
       <ChoiceCard
         onToggle={onChoose}
         disabled={isBusy || (mode === 'load' && isEmpty)}
-        className={`size-full ${isEmpty ? 'border-dashed disabled:opacity-50' : ''}`}
+        className={classNames('size-full', getCardLook(slot))}
       >
         <span className="flex min-h-6 items-center gap-1.5 text-xs font-semibold text-caption">
           <Icon name={isAutoSave ? 'Clock' : 'Save'} size={14} className={isAutoSave ? 'text-warn' : 'text-gold'} />
           {name}
           {isAutoSave && <Badge variant="warning">自动</Badge>}
-          {isEmpty && (
+          {isEmpty ? (
             <IconLabel icon="Plus" className="ml-auto font-normal">
               空白存档
             </IconLabel>
+          ) : (
+            <Icon name={mode === 'save' ? 'Pencil' : 'ArrowRight'} size={14} className="mr-7 ml-auto text-gold/70" />
           )}
         </span>
         {!isEmpty && <SaveFacts slot={slot} />}

@@ -18,7 +18,7 @@ import { Slider } from '../kit/Slider';
 import { Switch } from '../kit/Switch';
 import { classNames, TONES } from '../kit/styles';
 import { getDifficultyTone } from './NewGameModal';
-import { switchPerformanceOverlay, usePerformanceOverlay } from './PerformanceOverlay';
+import { switchPerfOverlay, usePerfOverlay } from './PerfOverlay';
 import { TransferStatus } from './SaveTransferModal';
 import { exportSave, forgetOutcome, importSave, pickSaveFile, useTransfer } from './save-transfer';
 import { useScreen } from './screen-state';
@@ -48,11 +48,11 @@ export function SettingsPanel() {
         <Events />
         <Music />
         <Backup />
-        <Difficulty />
-        <Performance />
-        <Sound />
+        <DifficultyDisplay />
+        <PerformanceModeSelector />
         <DebugOptions />
-        <Analytics />
+        <Sound />
+        <AnalyticsConsentToggle />
         <SectionBox title="关于" icon="Info">
           <a
             href="./privacy.html"
@@ -207,7 +207,7 @@ function Backup() {
   );
 }
 
-function Difficulty() {
+function DifficultyDisplay() {
   const id = useGameValue((game) => game.difficulty);
   const level = getDifficultyOptions().find((option) => option.id === id);
   return (
@@ -234,7 +234,7 @@ const MODES: readonly { id: PerformanceMode; label: string; note: string }[] = [
   { id: 'low', label: '流畅', note: '禁用特效' },
 ];
 
-function Performance() {
+function PerformanceModeSelector() {
   const { performanceMode, isLowPerformanceMode, setPerformanceMode } = usePerformanceMode();
   return (
     <SectionBox title="性能模式" icon="Zap">
@@ -306,7 +306,7 @@ function Sound() {
 }
 
 function DebugOptions() {
-  const isOn = usePerformanceOverlay();
+  const isOn = usePerfOverlay();
   return (
     <SectionBox title="Debug选项" icon="Code">
       <p className="text-caption">开发者调试选项，用于显示性能监控信息。</p>
@@ -314,13 +314,13 @@ function DebugOptions() {
         label="显示性能监控(PERF)"
         note="开启后，右上角将显示游戏性能监控面板，包括帧时间、模拟时间等信息。"
         isOn={isOn}
-        onChange={switchPerformanceOverlay}
+        onChange={switchPerfOverlay}
       />
     </SectionBox>
   );
 }
 
-function Analytics() {
+function AnalyticsConsentToggle() {
   const [isAllowed, setIsAllowed] = useState(getAnalyticsConsent);
   return (
     <SectionBox title="数据分析" icon="BarChart2">

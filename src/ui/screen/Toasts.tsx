@@ -9,16 +9,18 @@ import { readGreeting } from './session-summary';
 export const ACHIEVEMENT_TOAST_MS = 2500;
 const GREETING_MS = 6000;
 
-const BattleNotifications = loadPart(async () => (await import('./BattleNotifications')).BattleNotifications);
+const BattleNotificationStack = loadPart(
+  async () => (await import('./BattleNotificationStack')).BattleNotificationStack,
+);
 
 /** Short notices over the page that go by themselves. */
 export function Toasts() {
   const hasBattles = useGameValue((game) => game.battleNotifications.length > 0);
   return (
     <>
-      <Suspense>{hasBattles && <BattleNotifications />}</Suspense>
-      <AchievementToasts />
-      <WelcomeBack />
+      <Suspense>{hasBattles && <BattleNotificationStack />}</Suspense>
+      <AchievementToastStack />
+      <WelcomeBackToast />
     </>
   );
 }
@@ -31,21 +33,25 @@ function useTimeout(callback: () => void, ms: number): void {
   }, [ms]);
 }
 
-function AchievementToasts() {
+function AchievementToastStack() {
   const { dismissAchievementNotification } = useGameStore();
   const notices = useGameValue((game) => game.achievementNotifications);
   return (
     <div className="layer-popover pointer-events-none fixed inset-x-0 top-16 flex flex-col items-center gap-2 max-md:top-28">
       <AnimatePresence>
         {notices.map((notice) => (
-          <Unlocked key={notice.id} notice={notice} onDismiss={() => dismissAchievementNotification(notice.id)} />
+          <AchievementUnlockedToast
+            key={notice.id}
+            notice={notice}
+            onDismiss={() => dismissAchievementNotification(notice.id)}
+          />
         ))}
       </AnimatePresence>
     </div>
   );
 }
 
-function Unlocked({ notice, onDismiss }: { notice: AchievementToast; onDismiss(): void }) {
+function AchievementUnlockedToast({ notice, onDismiss }: { notice: AchievementToast; onDismiss(): void }) {
   useTimeout(onDismiss, ACHIEVEMENT_TOAST_MS);
   return (
     <motion.button
@@ -66,7 +72,7 @@ function Unlocked({ notice, onDismiss }: { notice: AchievementToast; onDismiss()
   );
 }
 
-function WelcomeBack() {
+function WelcomeBackToast() {
   const [greeting, setGreeting] = useState(readGreeting);
   useTimeout(() => setGreeting(null), GREETING_MS);
   if (!greeting) return null;

@@ -8,7 +8,7 @@ import { AnimatedNumber } from '../kit/AnimatedNumber';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
-import { hasDialog, SIDE_PANELS, type SidePanel } from './dialogs';
+import { SIDE_PANELS, type SidePanel } from './dialogs';
 import { useScreen } from './screen-state';
 import { TreasuryButton } from './TreasuryButton';
 
@@ -29,9 +29,7 @@ export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
       <div className="flex gap-2 max-md:order-last max-md:basis-full max-sm:gap-1">
         <TreasuryButton />
         <PopulationButton />
-        {hasDialog('reportHistory') && (
-          <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
-        )}
+        <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
       </div>
       <div className="ml-auto flex gap-1.5">
         {SIDE_PANELS.filter(({ side }) => hiddenSides.includes(side)).map(({ panel, title, label, icon, mark }) => (
@@ -74,22 +72,10 @@ function CalendarButton() {
     const { year, season, formatted } = getCalendarDate(game.daysElapsed);
     return { year, season, formatted };
   });
-  const date = (
-    <>
-      <Icon name={SEASON_ICONS[season] ?? 'Calendar'} size={16} className="text-accent" />
-      {year}年 · {season}
-    </>
-  );
-  if (!hasDialog('empireScene')) {
-    return (
-      <span title={formatted} className="inline-flex shrink-0 items-center gap-1.5 px-1 text-sm text-parchment">
-        {date}
-      </span>
-    );
-  }
   return (
     <Button variant="plain" size="sm" title={formatted} onClick={() => screen.open('empireScene')}>
-      {date}
+      <Icon name={SEASON_ICONS[season] ?? 'Calendar'} size={16} className="text-accent" />
+      {year}年 · {season}
     </Button>
   );
 }

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import type { GameState } from '../../state/game-state';
 import type { IconProps } from '../kit/Icon';
 import { Stability } from '../politics/Stability';
-import { EventLog } from './EventLog';
+import { EventCount, EventLogPanel } from './EventLogPanel';
 import { loadPart } from './load-part';
 import type { PanelId, SheetData, SheetType } from './screen-state';
 
@@ -19,7 +19,7 @@ export type ScreenDialog = {
    */
   stopsTime?: boolean;
 } & (
-  | /** Opened with `useScreen().open(panel)`. Buttons for a panel without a row are hidden. */ { panel: PanelId }
+  | /** Opened with `useScreen().open(panel)`. */ { panel: PanelId }
   | /** Open while the game says so. */ { name: string; isOpen(game: GameState): boolean }
 );
 
@@ -47,7 +47,11 @@ export const DIALOGS: readonly ScreenDialog[] = [
     stopsTime: true,
     Dialog: loadPart(async () => (await import('../politics/OfficialDismissalModal')).OfficialDismissalModal),
   },
-  { panel: 'tutorial', stopsTime: true, Dialog: loadPart(async () => (await import('../guide/Tutorial')).Tutorial) },
+  {
+    panel: 'tutorial',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('../guide/TutorialOverlay')).TutorialOverlay),
+  },
   {
     name: 'battleResult',
     isOpen: ({ battleResult }) => battleResult !== null,
@@ -69,7 +73,7 @@ export const DIALOGS: readonly ScreenDialog[] = [
   },
   {
     panel: 'reportHistory',
-    Dialog: loadPart(async () => (await import('../economy/ReportHistoryModal')).ReportHistoryModal),
+    Dialog: loadPart(async () => (await import('../economy/AnnualReportHistoryModal')).AnnualReportHistoryModal),
   },
   {
     name: 'population',
@@ -84,6 +88,7 @@ export const DIALOGS: readonly ScreenDialog[] = [
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
   { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
+  { panel: 'donate', Dialog: loadPart(async () => (await import('../guide/DonateModal')).DonateModal) },
   {
     panel: 'saveTransfer',
     stopsTime: true,
@@ -102,12 +107,9 @@ export const DIALOGS: readonly ScreenDialog[] = [
   {
     panel: 'unsavedProgress',
     stopsTime: true,
-    Dialog: loadPart(async () => (await import('./UnsavedProgress')).UnsavedProgress),
+    Dialog: loadPart(async () => (await import('./UnsavedProgressDialog')).UnsavedProgressDialog),
   },
 ];
-
-export const hasDialog = (panel: PanelId): boolean =>
-  DIALOGS.some((dialog) => 'panel' in dialog && dialog.panel === panel);
 
 /** A detail sheet's content. The screen draws the sheet around it; the content reads what it shows with `useSheet`. */
 export interface SheetContent<Type extends SheetType> {
@@ -179,5 +181,13 @@ export const SIDE_PANELS: readonly SidePanel[] = [
     Aside: Stability,
     Panel: loadPart(async () => (await import('../politics/StrataPanel')).StrataPanel),
   },
-  { panel: 'log', title: '事件日志', label: '日志', icon: 'ScrollText', side: 'right', Panel: EventLog },
+  {
+    panel: 'log',
+    title: '事件日志',
+    label: '日志',
+    icon: 'ScrollText',
+    side: 'right',
+    Aside: EventCount,
+    Panel: EventLogPanel,
+  },
 ];

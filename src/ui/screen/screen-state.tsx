@@ -59,9 +59,9 @@ export interface ScreenValues {
   /** What the player wanted when the game asked whether to save first. */
   pendingSaveAction: 'load' | 'newGame' | null;
   /** Asks the military view to show its fronts; each token counts once. */
-  warfrontFocus: { frontId: string | null; token: number } | null;
+  warfrontFocusRequest: { frontId: string | null; token: number } | null;
   /** A war that the player has declared, whose front does not exist yet. */
-  warDeployment: { targetNationId: string; corpsId: string | null } | null;
+  pendingWarDeployment: { targetNationId: string; corpsId: string | null } | null;
 }
 
 /** Everything here is made once: a component that only calls it never draws again because of it. */
@@ -86,8 +86,8 @@ export function createScreen(game: GameStore): Screen {
     panels: [],
     saveSlotsMode: 'save',
     pendingSaveAction: null,
-    warfrontFocus: null,
-    warDeployment: null,
+    warfrontFocusRequest: null,
+    pendingWarDeployment: null,
   }));
   return {
     values,
@@ -97,10 +97,10 @@ export function createScreen(game: GameStore): Screen {
     close: (panel) => values.setState(({ panels }) => ({ panels: panels.filter((other) => other !== panel) })),
     focusWarfront(frontId = null) {
       game.setActiveTab('military');
-      values.setState({ warfrontFocus: { frontId, token: now() } });
+      values.setState({ warfrontFocusRequest: { frontId, token: now() } });
     },
     afterDeclaringWar(targetNationId, corpsId = null) {
-      if (targetNationId) values.setState({ warDeployment: { targetNationId, corpsId } });
+      if (targetNationId) values.setState({ pendingWarDeployment: { targetNationId, corpsId } });
     },
   };
 }

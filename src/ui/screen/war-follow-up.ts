@@ -18,16 +18,17 @@ export function followWars(store: GameStore, screen: Screen): () => void {
     const fronts = activeFronts.filter(isPlayerFront);
     const opened = fronts.find((front) => !seen.has(front.id) && isUnmanned(front));
     seen = new Set(fronts.map(({ id }) => id));
-    const { warDeployment } = values.getState();
+    const { pendingWarDeployment } = values.getState();
     if (opened) {
       screen.focusWarfront(opened.id);
-      if (!warDeployment) store.addLog('⚠️ 新战线已生成，但你还没有部署军团。');
+      if (!pendingWarDeployment) store.addLog('⚠️ 新战线已生成，但你还没有部署军团。');
     }
-    const front = warDeployment && fronts.find((open) => getEnemyId(open) === warDeployment.targetNationId);
+    const front =
+      pendingWarDeployment && fronts.find((open) => getEnemyId(open) === pendingWarDeployment.targetNationId);
     if (!front) return;
-    values.setState({ warDeployment: null });
+    values.setState({ pendingWarDeployment: null });
     screen.focusWarfront(front.id);
-    if (warDeployment.corpsId) deploy(front, warDeployment.corpsId);
+    if (pendingWarDeployment.corpsId) deploy(front, pendingWarDeployment.corpsId);
   }
 
   function deploy(front: WarFront, corpsId: string): void {
@@ -49,7 +50,7 @@ export function followWars(store: GameStore, screen: Screen): () => void {
       if (now.activeFronts !== before.activeFronts) check();
     }),
     values.subscribe((now, before) => {
-      if (now.warDeployment && now.warDeployment !== before.warDeployment) check();
+      if (now.pendingWarDeployment && now.pendingWarDeployment !== before.pendingWarDeployment) check();
     }),
   ];
   return () => {
