@@ -1,3 +1,4 @@
+import { getIdeology } from '../ideology/catalogue';
 import { collectIdeology } from '../ideology/collection';
 import { getEmergenceCost } from '../ideology/score';
 import * as analytics from '../platform/analytics';
@@ -35,6 +36,10 @@ export function createIdeologyOfferActions(store: GameStore) {
       ideologyEmergenceRarityBonus: 0,
       lastEmergenceWasSkipped: false,
     });
+    const name = getIdeology(ideologyId)?.name ?? ideologyId;
+    // A second copy of an equipped one only raises its level.
+    const hint = game.equippedIdeologies.includes(ideologyId) ? '' : '，在“知识 → 理念”中装备后生效';
+    store.addLog(`🔮 获得理念「${name}」${hint}`);
   }
 
   return { skipIdeologyOffer, acceptIdeologyOffer };

@@ -191,7 +191,7 @@ function findMembershipBlock(
     if (!isLeader) return refuse(`🏛️ 操作无效：你不是${title}的领导国，无法邀请其他国家加入。`);
     if (members.includes(id)) return refuse(`${name} 已是该组织成员。`);
   } else {
-    if (members.includes('player')) return refuse('你 已是该组织成员。');
+    if (members.includes('player')) return refuse('你已是该组织成员。');
     if (!members.includes(id)) return refuse('目标国家不是该组织的成员。');
   }
   const isFull = members.length >= getMaxOrganizationMembers(type, epoch);

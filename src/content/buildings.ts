@@ -8,7 +8,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'farm',
     name: '农田',
-    desc: '种植谷物，是粮食最基本的来源。',
+    desc: '种下谷子，等它变成粮食。一切从吃饱开始。',
     baseCost: { wood: 12 },
     output: { food: 5.8 },
     jobs: { peasant: 3 },
@@ -54,7 +54,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'lumber_camp',
     name: '伐木场',
-    desc: '砍伐近郊林木，供应木材。',
+    desc: '砍伐近郊林木，供应木材。松鼠另有意见。',
     baseCost: { food: 18 },
     input: {},
     output: { wood: 4.6 },
@@ -71,7 +71,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'quarry',
     name: '采石场',
-    desc: '露天开凿岩石，供应石料。',
+    desc: '把山切成石料，一块一块运下来。',
     baseCost: { wood: 55 },
     input: {},
     output: { stone: 3 },
@@ -88,7 +88,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'copper_mine',
     name: '铜矿井',
-    desc: '深入矿脉开采铜矿，需要工具。',
+    desc: '往深处挖铜矿，工具钝得很快。',
     baseCost: { food: 120, wood: 120 },
     input: { tools: 0.0334 },
     output: { copper: 0.8334 },
@@ -106,7 +106,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'reed_works',
     name: '造纸工坊',
-    desc: '将植物纤维制成纸张。',
+    desc: '把木头捣烂、晾干，就成了能写字的纸张。',
     baseCost: { plank: 80, brick: 30 },
     input: { wood: 0.9815 },
     output: { papyrus: 2.01 },
@@ -124,7 +124,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'culinary_kitchen',
     name: '烹饪坊',
-    desc: '以精细手艺把粮食烹成珍馐。',
+    desc: '把粮食做成珍馐，香味能传三条街。',
     baseCost: { plank: 80, brick: 60, copper: 15 },
     input: { tools: 0.0333, food: 2.67 },
     output: { delicacies: 0.7409 },
@@ -142,7 +142,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'brewery',
     name: '酿造坊',
-    desc: '用粮食酿造美酒。',
+    desc: '粮食进去，美酒出来，歌声随后。',
     baseCost: { wood: 90, stone: 50, brick: 25 },
     input: { food: 3, wood: 0.5 },
     output: { ale: 3 },
@@ -160,7 +160,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'furniture_workshop',
     name: '家具工坊',
-    desc: '以木板与布料打造家具。',
+    desc: '用木板与布料打造家具，从此不必席地而坐。',
     baseCost: { plank: 100, brick: 40, iron: 15 },
     input: { tools: 0.0456, plank: 0.4374, cloth: 0.486 },
     output: { furniture: 0.6509 },
@@ -178,7 +178,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'loom_house',
     name: '织布坊',
-    desc: '纺纱织布，供应日用布料。',
+    desc: '一梭一线，织出人人要穿的布料。',
     baseCost: { wood: 35, food: 20 },
     output: { cloth: 2.88 },
     jobs: { peasant: 3 },
@@ -194,7 +194,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'dye_works',
     name: '染坊',
-    desc: '从草木中提取染料。',
+    desc: '从草木里熬出染料，下游的河水也换了颜色。',
     baseCost: { wood: 90, stone: 40 },
     input: { food: 1.42 },
     output: { dye: 2.36 },
@@ -211,7 +211,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'tailor_workshop',
     name: '成衣作坊',
-    desc: '裁制华服，引领一时风尚。',
+    desc: '裁制华服，顺便决定今年的袖子有多宽。',
     baseCost: { plank: 90, brick: 40, dye: 15 },
     input: { tools: 0.0358, cloth: 1.27, dye: 0.3051 },
     output: { fine_clothes: 0.5364, culture: 0.9535 },
@@ -247,7 +247,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'coffee_plantation',
     name: '咖啡种植园',
-    desc: '在湿热山地种植咖啡。',
+    desc: '在湿热的山地种咖啡，让远方的人睡不着。',
     baseCost: { plank: 180, brick: 80, tools: 25 },
     input: {},
     output: { coffee: 2.38 },
@@ -283,7 +283,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'coal_mine',
     name: '煤矿',
-    desc: '开采煤炭，为蒸汽机提供燃料。',
+    desc: '挖出煤炭，喂饱永远喊饿的锅炉。',
     baseCost: { plank: 220, iron: 120, tools: 60 },
     input: { tools: 0.2621 },
     output: { coal: 18.64 },
@@ -301,7 +301,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'hut',
     name: '简陋小屋',
-    desc: '简陋的栖身之所，提高人口上限。',
+    desc: '四面漏风，但总归是个家。提高人口上限。',
     baseCost: { wood: 20, food: 20 },
     output: { maxPop: 3 },
     epoch: 0,
@@ -311,7 +311,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'house',
     name: '木屋',
-    desc: '坚固的木屋，容纳更多居民。',
+    desc: '有门，有窗，有灶台，能住下更多居民。',
     baseCost: { plank: 60, brick: 40 },
     output: { maxPop: 8 },
     epoch: 2,
@@ -322,7 +322,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'manor_house',
     name: '石砌宅邸',
-    desc: '石砌的宽敞宅邸，提高人口上限。',
+    desc: '石墙冬暖夏凉，传得过三代人。提高人口上限。',
     baseCost: { stone: 160, brick: 120, plank: 80 },
     output: { maxPop: 12 },
     epoch: 3,
@@ -333,7 +333,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'townhouse',
     name: '联排住宅',
-    desc: '沿街成排的住宅，容纳城市居民。',
+    desc: '沿街成排，一堵墙两家用，住得下许多市民。',
     baseCost: { brick: 220, plank: 160, iron: 30 },
     output: { maxPop: 16 },
     epoch: 4,
@@ -476,7 +476,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'amphitheater',
     name: '剧场',
-    desc: '上演戏剧的剧场，滋养城市文化。',
+    desc: '台上哭，台下也哭，散场后各自回家做饭。产出文化。',
     baseCost: { plank: 120, brick: 100, dye: 20 },
     input: { fine_clothes: 0.083, brick: 0.0185, dye: 0.0185 },
     output: { culture: 5 },
@@ -522,7 +522,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'dye_workshop',
     name: '印染工坊',
-    desc: '用新世界的染料印染布匹与华服。',
+    desc: '新世界的颜色到了港口，出产染料与华服。',
     baseCost: { plank: 140, brick: 110, papyrus: 20 },
     input: { food: 0.7864, cloth: 2.1, spice: 0.0907, science: 0.0786 },
     output: { dye: 2.75, fine_clothes: 0.7986 },
@@ -704,7 +704,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'library',
     name: '图书馆',
-    desc: '收藏典籍，产出学识。',
+    desc: '收藏典籍，产出学识。请保持安静。',
     baseCost: { wood: 200, stone: 100 },
     input: {},
     output: { science: 1.0667 },
@@ -717,7 +717,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'market',
     name: '市场',
-    desc: '商贩云集，买卖兴旺。',
+    desc: '商贩云集，每一枚银币都要在这里转三次手。',
     baseCost: { plank: 100 },
     input: { brick: 0.1 },
     output: { food: 1, silver: 4.5 },
@@ -731,7 +731,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'magistrate_office',
     name: '官署',
-    desc: '处理政务的官署，征收少量银币。',
+    desc: '盖章，归档，请明天再来。征收少量银币。',
     baseCost: { plank: 80, stone: 60, brick: 40 },
     input: { papyrus: 0.05, brick: 0.03 },
     output: { silver: 0.6 },
@@ -790,7 +790,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'barracks',
     name: '兵营',
-    desc: '驻扎士兵，提高军事容量。',
+    desc: '驻扎士兵，天不亮就吵醒半座城。提高军事容量。',
     baseCost: { wood: 80, stone: 40 },
     output: { militaryCapacity: 10 },
     epoch: 0,
@@ -800,7 +800,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'training_ground',
     name: '训练场',
-    desc: '操练新兵，提高军事容量。',
+    desc: '先教新兵分清左右。提高军事容量。',
     baseCost: { plank: 150, brick: 80, iron: 30 },
     output: { militaryCapacity: 20 },
     epoch: 2,
@@ -811,7 +811,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'fortress',
     name: '要塞',
-    desc: '坚固的要塞，大幅提高军事容量。',
+    desc: '墙厚得能住人，也确实住了人。大幅提高军事容量。',
     baseCost: { brick: 300, iron: 220 },
     output: { militaryCapacity: 40 },
     epoch: 4,
@@ -894,7 +894,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'rifle_works',
     name: '枪械工坊',
-    desc: '制造精密步枪。',
+    desc: '膛线拉得笔直，造出百步穿杨的步枪。',
     baseCost: { brick: 220, iron: 160, tools: 60, science: 120 },
     input: { steel: 0.2031, tools: 0.1692 },
     output: { rifles: 1.5 },
@@ -912,7 +912,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'ammo_factory',
     name: '弹药厂',
-    desc: '批量生产弹药。',
+    desc: '批量生产弹药。厂区内严禁吸烟。',
     baseCost: { brick: 220, iron: 140, tools: 50, science: 120 },
     input: { steel: 0.1066, gunpowder: 0.5528 },
     output: { ammunition: 4.74 },
@@ -998,7 +998,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'furniture_factory',
     name: '家具工厂',
-    desc: '批量生产平价家具。',
+    desc: '批量生产平价家具，装完总会多出一颗螺丝。',
     baseCost: { brick: 260, steel: 80, tools: 80, science: 300 },
     input: { plank: 5.78, cloth: 4.82, coal: 0.7223 },
     output: { furniture: 6.0, culture: 6.32 },
@@ -1104,7 +1104,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'paper_mill',
     name: '造纸厂',
-    desc: '以木浆大量造纸。',
+    desc: '以木浆大量造纸，供得起全国的公文。',
     baseCost: { brick: 200, plank: 120, iron: 60 },
     input: { wood: 6.68, coal: 0.495 },
     output: { papyrus: 11.42 },
@@ -1118,7 +1118,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'publishing_house',
     name: '出版社',
-    desc: '出版书报，影响大众。',
+    desc: '出版书报，顺便决定大家明天聊什么。',
     baseCost: { brick: 260, steel: 80, papyrus: 120, science: 350 },
     input: { papyrus: 2.92, coffee: 0.2634, coal: 0.4215 },
     output: { science: 17.39, culture: 35.6 },
@@ -1186,7 +1186,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'apartment_block',
     name: '公寓楼',
-    desc: '密集的公寓楼，容纳工业人口。',
+    desc: '楼上楼下都是工友，谁上夜班全楼都知道。容纳工业人口。',
     baseCost: { brick: 400, steel: 100, plank: 150 },
     output: { maxPop: 11 },
     epoch: 6,
@@ -1239,7 +1239,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'cotton_plantation',
     name: '棉花种植园',
-    desc: '种植棉花，供应纺织业。',
+    desc: '白茫茫一片棉花，供应各家纺织厂。',
     baseCost: { plank: 140, brick: 60, tools: 15 },
     input: {},
     output: { cotton: 9.99 },
@@ -1281,7 +1281,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'rubber_plantation',
     name: '橡胶园',
-    desc: '割胶取乳，供应橡胶。',
+    desc: '天亮前割胶，乳白的汁液凝成橡胶。',
     baseCost: { silver: 800, tools: 20, brick: 30 },
     input: { fertilizer: 0.5343 },
     output: { rubber: 22.3 },
@@ -1323,7 +1323,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'wiring_factory',
     name: '电缆厂',
-    desc: '拉制铜线，生产电缆。',
+    desc: '把铜拉成线，裹上橡胶，就是电缆。',
     baseCost: { silver: 2000, steel: 25, copper: 30 },
     input: { copper: 7.03, rubber: 2.86, electricity: 0.6446 },
     output: { wiring: 15.35 },
@@ -1337,7 +1337,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'machinery_plant',
     name: '机械厂',
-    desc: '制造各类工业机械。',
+    desc: '制造机械，包括制造机械的机械。',
     baseCost: { silver: 2500, steel: 45, tools: 30 },
     input: { steel: 0.6174, iron: 1.1, tools: 0.3307, electricity: 0.5292 },
     output: { machinery: 7.06 },
@@ -1435,7 +1435,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'uranium_mine',
     name: '铀矿',
-    desc: '开采铀矿，供应核电站。',
+    desc: '开采铀矿，供应核电站。据说夜班不用点灯。',
     baseCost: { silver: 2500, steel: 40, machinery: 20 },
     input: {},
     output: { uranium: 19.68 },
@@ -1463,7 +1463,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'plastics_factory',
     name: '塑料厂',
-    desc: '将石化原料制成塑料。',
+    desc: '把石油变成塑料，用一次，留一千年。',
     baseCost: { silver: 3000, steel: 30, chemicals: 20 },
     input: { chemicals: 2.02, oil: 0.8515 },
     output: { plastics: 15.14 },
@@ -1477,7 +1477,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'electronics_factory',
     name: '电子工厂',
-    desc: '生产电子元件。',
+    desc: '生产电子元件，车间里不许打喷嚏。',
     baseCost: { silver: 4500, steel: 30, wiring: 25 },
     input: { copper: 1.81, wiring: 1.78, chemicals: 0.8285, stone: 0.8285, electricity: 1.24 },
     output: { electronics: 6.21 },
@@ -1491,7 +1491,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'pharmaceutical_plant',
     name: '制药厂',
-    desc: '研制并生产现代药物。',
+    desc: '研制并生产医药，说明书比疗程还长。',
     baseCost: { silver: 3500, steel: 20, chemicals: 25 },
     input: { chemicals: 1.73, papyrus: 1.02 },
     output: { medicine: 6.34 },
@@ -1505,7 +1505,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'aluminum_smelter',
     name: '铝冶炼厂',
-    desc: '电解冶炼铝材。',
+    desc: '电解冶炼铝材，电表转得比风扇还快。',
     baseCost: { silver: 3200, steel: 50, brick: 40 },
     input: { stone: 7.97, coal: 2.39, electricity: 4.19 },
     output: { aluminum: 13.59 },
@@ -1547,7 +1547,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'high_rise_apartment',
     name: '高层公寓',
-    desc: '高耸入云的公寓，容纳大量人口。',
+    desc: '住在云里，电梯坏了才想起大地。容纳大量人口。',
     baseCost: { silver: 3000, steel: 40, brick: 50, stone: 30 },
     input: { electricity: 0.08 },
     output: { maxPop: 120, silver: 1 },
@@ -1610,7 +1610,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'software_company',
     name: '软件公司',
-    desc: '编写软件，驱动数字时代。',
+    desc: '编写软件，修复昨天编写的软件。',
     baseCost: { silver: 6000, electronics: 20, semiconductors: 5 },
     input: { semiconductors: 0.1415, electricity: 1.13 },
     output: { software: 4.81, science: 8.49 },
@@ -1638,7 +1638,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'internet_platform',
     name: '互联网平台',
-    desc: '连接亿万用户的网络平台。',
+    desc: '连接亿万用户，以及他们的争吵。',
     baseCost: { silver: 8000, software: 15, electronics: 20 },
     input: { software: 0.7046, electricity: 1.76 },
     output: { silver: 281.8, culture: 35.2 },

@@ -56,7 +56,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'basic_irrigation',
     name: '基础灌溉',
-    desc: '引河水入田。农田 +8%。',
+    desc: '说服河水拐个弯，流进田里。农田 +8%。',
     cost: { science: 360 },
     epoch: 0,
     prerequisites: ['animal_husbandry'],
@@ -173,7 +173,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'early_administration',
     name: '早期行政',
-    desc: '有人记账，有人传令。解锁官署。民政建筑 +5%。',
+    desc: '有人记账，有人传令。解锁官署。市政建筑 +5%。',
     cost: { science: 880 },
     epoch: 1,
     prerequisites: ['bronze_working'],
@@ -182,7 +182,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'papyrus_cultivation',
     name: '改进造纸术',
-    desc: '更轻便的书写材料。解锁造纸工坊、纸张。造纸工坊 +12%。',
+    desc: '从此读书不必先练臂力。解锁造纸工坊、纸张。造纸工坊 +12%。',
     cost: { science: 1575 },
     epoch: 2,
     prerequisites: ['library_catalogs'],
@@ -245,7 +245,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'republican_code',
     name: '共和法典',
-    desc: '法条刻于铜表。民政建筑 +9%，人口上限 +5%。',
+    desc: '法条刻于铜表。市政建筑 +9%，人口上限 +5%。',
     cost: { science: 1960 },
     epoch: 2,
     prerequisites: ['early_administration'],
@@ -299,7 +299,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'bureaucracy',
     name: '官僚制度',
-    desc: '层层官吏，事事有档。解锁市政厅。采集业、工业和民政建筑 +3%，每人每日获得 0.002 文化。',
+    desc: '层层官吏，事事有档。解锁市政厅。采集业、工业和市政建筑 +3%，每人每日获得 0.002 文化。',
     cost: { science: 4200 },
     epoch: 3,
     prerequisites: ['feudalism'],
@@ -317,7 +317,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'administrative_reform',
     name: '行政改革',
-    desc: '裁撤冗员，理顺职权。民政建筑 +7%。',
+    desc: '裁撤冗员，理顺职权。市政建筑 +7%。',
     cost: { science: 18900 },
     epoch: 5,
     prerequisites: ['civil_service'],
@@ -398,7 +398,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'ritual_priesthood',
     name: '仪式司祭',
-    desc: '专司祭祀之人。教堂 +9%。',
+    desc: '祷词一字不差，香火一刻不断。教堂 +9%。',
     cost: { science: 1190 },
     epoch: 3,
     prerequisites: ['amphitheater_design'],
@@ -488,7 +488,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'coffee_agronomy',
     name: '咖啡栽培学',
-    desc: '提神的红果。解锁咖啡种植园、咖啡。',
+    desc: '山羊吃了红果，整夜没有睡。解锁咖啡种植园、咖啡。',
     cost: { science: 14400 },
     epoch: 5,
     prerequisites: ['spice_monopolies'],
@@ -524,7 +524,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'public_schooling',
     name: '公共教育',
-    desc: '人人识字。图书馆 +18%，每人每日获得 0.001 文化。',
+    desc: '人人识字，告示从此不能乱写。图书馆 +18%，每人每日获得 0.001 文化。',
     cost: { science: 17100 },
     epoch: 5,
     prerequisites: ['printing_press'],
@@ -533,7 +533,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'social_contract',
     name: '社会契约',
-    desc: '权力源于众人的约定。民政建筑 +14%，人口上限 +5%，每人每日获得 0.003 文化。',
+    desc: '权力源于众人的约定。市政建筑 +14%，人口上限 +5%，每人每日获得 0.003 文化。',
     cost: { science: 18000 },
     epoch: 5,
     prerequisites: ['public_schooling'],
@@ -586,7 +586,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'steam_power',
     name: '蒸汽动力',
-    desc: '沸水推动活塞。工业 +14%。',
+    desc: '水开了，壶盖跳了，活塞动了。工业 +14%。',
     cost: { science: 28800 },
     epoch: 6,
     prerequisites: ['precision_tools'],
@@ -721,7 +721,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'mass_production',
     name: '大规模生产',
-    desc: '又快又便宜。解锁家具工厂。木材加工厂 +14%，家具工坊 +18%。',
+    desc: '第一万件和第一件一模一样。解锁家具工厂。木材加工厂 +14%，家具工坊 +18%。',
     cost: { science: 25200 },
     epoch: 6,
     prerequisites: ['hydraulic_sawing', 'industrialization'],
@@ -1002,7 +1002,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'modern_logistics',
     name: '现代物流',
-    desc: '货物准时抵达。采集业 +10%，税收 +5%。',
+    desc: '货物比收据先到。采集业 +10%，税收 +5%。',
     cost: { science: 26000 },
     epoch: 7,
     prerequisites: ['automobile_manufacturing'],
@@ -1020,7 +1020,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'polymer_chemistry',
     name: '高分子化学',
-    desc: '长长的分子链。解锁塑料厂、塑料。',
+    desc: '让小分子手拉手，越拉越长。解锁塑料厂、塑料。',
     cost: { science: 30000 },
     epoch: 8,
     prerequisites: ['organic_chemistry'],
@@ -1029,7 +1029,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'aluminum_smelting',
     name: '铝冶炼',
-    desc: '轻盈的金属时代。解锁铝冶炼厂、铝材。',
+    desc: '轻得像纸，贵在电费。解锁铝冶炼厂、铝材。',
     cost: { science: 31000 },
     epoch: 8,
     prerequisites: ['power_generation'],
@@ -1083,7 +1083,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'consumer_electronics',
     name: '消费电子',
-    desc: '电器走进客厅。解锁消费电子与家电厂。',
+    desc: '电器走进客厅，人们不再出门。解锁消费电子与家电厂。',
     cost: { science: 42000 },
     epoch: 8,
     prerequisites: ['integrated_circuits'],
@@ -1186,7 +1186,7 @@ export const TECHS: readonly TechDefinition[] = [
   {
     id: 'software_engineering',
     name: '软件工程',
-    desc: '代码构筑世界。解锁软件公司、软件。',
+    desc: '一半时间写代码，一半时间找错。解锁软件公司、软件。',
     cost: { science: 56000 },
     epoch: 9,
     prerequisites: ['internet'],

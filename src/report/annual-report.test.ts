@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { game } from '../testing/game';
+import { createCorps } from '../war/corps';
 import { buildAnnualReport } from './annual-report';
 import { percentChange } from './changes';
 import { formatReportDelta } from './format';
@@ -17,6 +18,19 @@ it.each([
   [5, -10, 150],
 ])('a change from %2$d to %1$d', (current, previous, percent) => {
   expect(percentChange(current, previous)).toBe(percent);
+});
+
+it('counts the soldiers in the corps, but not those of others', () => {
+  const corps = { ...createCorps('先锋'), units: { militia: 5 } };
+  const militaryCorps = [corps, { ...corps, id: 'foreign', isAI: true }];
+  const { armyPopulation, armyComposition, corpsCount } = buildAnnualSnapshot(
+    realm({ army: { militia: 2 }, militaryCorps }),
+  );
+  expect({ armyPopulation, corpsCount, infantry: armyComposition.infantry?.count }).toEqual({
+    armyPopulation: 7,
+    corpsCount: 1,
+    infantry: 7,
+  });
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import type { StratumId } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { getStratumName } from '../content/strata';
 import { toFiniteNumber } from '../platform/numbers';
@@ -105,10 +106,13 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
   social({ social }, current) {
     const stability = toFiniteNumber(current.stability, 50);
     const [id, lowest] =
-      Object.entries(social.approval).reduce<[string, { current: number }] | undefined>(
-        (least, entry) => (!least || entry[1].current < least[1].current ? entry : least),
-        undefined,
-      ) ?? [];
+      Object.entries(social.approval)
+        // A stratum without people keeps a mood, which says nothing.
+        .filter(([stratum]) => (current.popStructure[stratum as StratumId] ?? 0) > 0)
+        .reduce<[string, { current: number }] | undefined>(
+          (least, entry) => (!least || entry[1].current < least[1].current ? entry : least),
+          undefined,
+        ) ?? [];
     const unhappiest = id && lowest ? `${getStratumName(id)}满意度最低（${whole(lowest.current)}）。` : '';
     const shown = whole(stability);
     if (stability >= 70 && social.stability.delta >= 0) return `社会安定繁荣，稳定度 ${shown}。${unhappiest}`;

@@ -3,7 +3,7 @@ import type { BuildingId, ResourceId, StratumId } from '../content/records';
 import { getTech } from '../content/techs';
 import { toFiniteNumber } from '../platform/numbers';
 import type { Army, Corps } from '../war/records';
-import { calculateArmyPopulation, UNIT_TYPES } from '../war/units';
+import { addUnitMaps, calculateArmyPopulation, UNIT_TYPES } from '../war/units';
 import type { AnnualBuildingCategory, AnnualReportAccumulator, AnnualSnapshot } from './records';
 
 /** How many trailing days of a series stand for the year when nothing was summed up. */
@@ -59,6 +59,8 @@ export function buildAnnualSnapshot(game: ReportedGame | null | undefined): Annu
   const perDay = (sum: unknown, series: unknown, fallback: number): number =>
     days > 0 ? toFiniteNumber(sum) / days : averageOfLastYear(series, fallback);
   const silverDelta = toFiniteNumber(game.fiscalActual?.silverDelta);
+  const corps = Array.isArray(game.militaryCorps) ? game.militaryCorps.filter(({ isAI }) => !isAI) : [];
+  const army = corps.reduce((sum, { units }) => addUnitMaps(sum, units), game.army ?? {});
 
   return {
     silver: toFiniteNumber(game.resources?.silver),
@@ -75,9 +77,9 @@ export function buildAnnualSnapshot(game: ReportedGame | null | undefined): Annu
     stability: toFiniteNumber(game.stability, 50),
     ...countBuildings(game.buildings ?? {}),
     buildingUpgrades: { ...game.buildingUpgrades },
-    armyPopulation: calculateArmyPopulation(game.army ?? {}),
-    corpsCount: Array.isArray(game.militaryCorps) ? game.militaryCorps.filter((corps) => !corps.isAI).length : 0,
-    armyComposition: composeArmy(game.army ?? {}),
+    armyPopulation: calculateArmyPopulation(army),
+    corpsCount: corps.length,
+    armyComposition: composeArmy(army),
     dailyMilitaryExpense: toFiniteNumber(game.dailyMilitaryExpense?.dailyExpense),
     resources: { ...game.resources },
     techsUnlocked: Array.isArray(game.techsUnlocked) ? game.techsUnlocked.length : 0,

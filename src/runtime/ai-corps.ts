@@ -1,4 +1,5 @@
 import { sanitizeAmount } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import { evaluateBattleProposal } from '../war/ai/battle-proposals';
 import { allocateAICorpsToFronts, applyAICorpsAllocations, planAIFrontPosture } from '../war/ai/deployment';
 import { planWorldArmies } from '../war/ai/planning';
@@ -91,13 +92,12 @@ function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<st
   const plan = planAIFrontPosture({ nation, front, ownCorps, enemyCorps: playerCorps });
   plan.updatedDay = today;
   const { posture, taskAssignments, frontlineCorpsOrder } = plan;
-  const planned: WarFront = {
-    ...front,
+  const planned = changeRecord<WarFront>(front, {
     aiPosture: posture,
-    postures: { ...front.postures, [enemy]: posture },
-    frontlineCorpsOrder: { ...front.frontlineCorpsOrder, [enemy]: frontlineCorpsOrder },
-    frontPlans: { ...front.frontPlans, [nation.id]: plan },
-  };
+    postures: changeRecord(front.postures, { [enemy]: posture }),
+    frontlineCorpsOrder: changeRecord(front.frontlineCorpsOrder, { [enemy]: frontlineCorpsOrder }),
+    frontPlans: changeRecord(front.frontPlans, { [nation.id]: plan }),
+  });
   edit.set({ activeFronts: activeFronts.map((one) => (one === front ? planned : one)) });
   // Whoever is in battle keeps the task with which he went there.
   const corps = [...militaryCorps];
@@ -105,7 +105,7 @@ function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<st
     const frontTask = taskAssignments[one.id];
     const at = corps.indexOf(one);
     if (one.status !== 'in_combat' && frontTask && frontTask !== one.frontTask && at >= 0) {
-      corps[at] = { ...one, frontTask };
+      corps[at] = changeRecord(one, { frontTask });
     }
   }
   edit.set({ militaryCorps: corps });

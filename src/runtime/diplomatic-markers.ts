@@ -155,7 +155,7 @@ const proposeTreaty = aboutNation(({ store, ask }, nation, { treaty }) => {
       changeRelation(edit, nation.id, agreed ? 8 : -8);
       edit.log(
         agreed
-          ? `[条约] 你与 ${nation.name} 签署了条约（${type}）。`
+          ? `[条约] 你与 ${nation.name} 签署了条约（${TREATY_TYPE_LABELS[type]}）。`
           : `[条约] 你拒绝了 ${nation.name} 的条约提案，关系下降。`,
       );
     }),

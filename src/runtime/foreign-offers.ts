@@ -1,5 +1,6 @@
 import { getBuilding } from '../content/buildings';
 import type { BuildingId, PerResource, ResourceId, StratumId } from '../content/records';
+import { getResourceName } from '../content/resources';
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
 import { createForeignInvestment, mergeForeignInvestments } from '../world/investment/holdings';
@@ -33,7 +34,7 @@ export function findOfferObstacle(game: GameState, { name }: Nation, offer: Inve
   }
   const cost = getPurchaseCost(building, 1, game);
   const lacking = listMaterials(cost).filter(([id, amount]) => (game.resources[id] ?? 0) < amount);
-  if (lacking.length > 0) return `外资建设失败：资源不足（${lacking.map(([id]) => id).join('、')}）。`;
+  if (lacking.length > 0) return `外资建设失败：资源不足（${lacking.map(([id]) => getResourceName(id)).join('、')}）。`;
   return sanitizeAmount(offer.investmentAmount) < (cost.silver ?? 0) ? '外资建设失败：投资预算不足。' : undefined;
 }
 

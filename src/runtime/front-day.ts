@@ -1,5 +1,6 @@
 import type { PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import { advanceFrontDay } from '../war/front-day';
 import { calculateFrontPenalties } from '../war/front-effects';
 import { getRelativeLinePosition, getSideNationId, getZoneOccupationScore } from '../war/front-line';
@@ -9,7 +10,8 @@ import { reducePopulation } from '../war/war-losses';
 import { keepBattleReports, scoreFront } from './battle-day';
 import type { GameEdit } from './game-edit';
 import { changeNation, findNation } from './payload';
-import { applyWarDamage, losePeople, reduceWealth } from './war-damage';
+import { losePeople } from './people';
+import { applyWarDamage, reduceWealth } from './war-damage';
 import { addTo, getFrontSides, listFrontCorps, type WarDay } from './war-day';
 
 // What a day of war does along the fronts, after the fights. A country's own end of the line is 0, the enemy's 100.
@@ -99,6 +101,7 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   );
   if (moved.warEconomyDamage) applyWarDamage(edit, moved.warEconomyDamage);
   const { own, enemyId } = getFrontSides(front);
+  reportNewGround(edit, front, moved, findNation(edit, enemyId)?.name ?? '');
   const line = getRelativeLinePosition(moved.linePosition, own);
   const lastDay = Math.max(moved.lastOccupationScoreDay, moved.startDay);
   const isManned = attackers.length + defenders.length > 0;
@@ -106,15 +109,25 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   addTo(war.warScore, enemyId, point);
   const occupation = getZoneOccupationScore(line);
   const { warScoreBreakdown, economicDamageBreakdown } = moved;
-  const score = scoreFront({
-    ...warScoreBreakdown,
-    advance: Math.round(fadeAdvance(warScoreBreakdown.advance + point, line)),
-    homeland: 0 - occupation,
-  });
+  const score = scoreFront(
+    changeRecord(warScoreBreakdown, {
+      advance: roundEvenly(fadeAdvance(warScoreBreakdown.advance + point, line)),
+      homeland: 0 - occupation,
+    }),
+  );
   return Object.assign(moved, score, {
-    economicDamageBreakdown: { ...economicDamageBreakdown, civilianPressure: Math.abs(occupation) },
+    economicDamageBreakdown: changeRecord(economicDamageBreakdown, { civilianPressure: Math.abs(occupation) }),
     lastOccupationScoreDay: point === 0 ? lastDay : today,
   });
+}
+
+/** Who doesn't watch the front hears of it when the line first reaches a zone, in time to make peace. */
+function reportNewGround(edit: GameEdit, before: WarFront, after: WarFront, enemy: string): void {
+  const isReached = ([id, { reached }]: [string, WarFront['zones'][number]]): boolean =>
+    reached && !before.zones[Number(id)]?.reached;
+  if (after.zones === before.zones || !Object.entries(after.zones).some(isReached)) return;
+  const crossing = after.controlLog.findLast(({ isCheckpoint }) => isCheckpoint);
+  if (crossing) edit.log(`${crossing.text}（${enemy}战线）`);
 }
 
 /** Every few days whoever stands in the other's land gains a point, deep inside sooner. */
@@ -124,6 +137,9 @@ function getOccupationPoint(line: number, days: number): number {
   if (days < interval) return 0;
   return line >= 50 ? 1 : -1;
 }
+
+/** Halves go away from 0 on both sides: otherwise the enemy's lead would fade where the player's stays. */
+const roundEvenly = (points: number): number => (points < 0 ? 0 - Math.round(-points) : Math.round(points));
 
 /** Points for ground that was lost again fade quickly, all others slowly. */
 export function fadeAdvance(points: number, line: number): number {

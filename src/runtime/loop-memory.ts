@@ -79,7 +79,8 @@ export function createLoopMemory(game: GameState, loadCount: number): LoopMemory
     priceSeries: copySeries(game.market.priceHistory),
     supplySeries: copySeries(game.market.supplyHistory),
     demandSeries: copySeries(game.market.demandHistory),
-    supplyBreakdowns: [],
+    // The producers' price index weighs goods by what was made lately: without any it would jump after each load.
+    supplyBreakdowns: game.market.supplyBreakdown ? [game.market.supplyBreakdown] : [],
     lastFull: { classFinancialData: game.classFinancialData, buildingFinancialData: game.buildingFinancialData },
     appliedDays: 0,
     ideologyMetrics: createIdeologyMetrics(),

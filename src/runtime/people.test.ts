@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { PerStratum } from '../content/records';
 import { game } from '../testing/game';
 import { editGame } from './game-edit';
-import { applyPopulationDelta, cedePeople, takeInPeople } from './people';
+import { applyPopulationDelta, cedePeople, losePeople, takeInPeople } from './people';
 
 function country(population: number, popStructure: PerStratum, maxPopBonus = 0) {
   const store = game({ population, popStructure, maxPopBonus });
@@ -32,6 +32,17 @@ it.each<[string, PerStratum, number]>([
   expect(Object.values(popStructure).reduce((sum, number) => sum + number, 0)).toBe(population);
   expect(popStructure.unemployed).toBe(Math.max(0, (people.unemployed ?? 0) - count));
   expect(maxPopBonus).toBe(0);
+});
+
+it.each([
+  ['in a town', 300, 20, 280],
+  ['in a last village', 12, 20, 10],
+  ['where hardly anybody is left', 6, 1, 6],
+])('the dead %s are missing in their strata too', (_, population, dead, left) => {
+  const { edit, read } = country(population, { peasant: population / 2, worker: population / 2 });
+  losePeople(edit, dead);
+  expect(read().population).toBe(left);
+  expect(Object.values(read().popStructure).reduce((sum, number) => sum + number, 0)).toBe(left);
 });
 
 it('gives newcomers homes, but no work', () => {

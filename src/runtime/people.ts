@@ -38,6 +38,13 @@ export function applyPopulationDelta(edit: GameEdit, delta: number): void {
   edit.set({ population: next, popStructure: people });
 }
 
+/** The dead are missing in their strata too: the next day counts the people there, and they would be alive again. */
+export function losePeople(edit: GameEdit, count: number): void {
+  const { population } = edit.game;
+  const lost = population - reducePopulation(population, count);
+  if (lost > 0) applyPopulationDelta(edit, -lost);
+}
+
 /** People who come with their land: they have homes, but no work yet. */
 export function takeInPeople(edit: GameEdit, count: number): void {
   if (!(count > 0)) return;

@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { replaceClock } from '../platform/clock';
 import { replaceBudgetClock } from '../simulation/tick-scheduler';
+import { compactSavePayload } from '../state/compaction';
 import type { GameState } from '../state/game-state';
+import { restoreGame } from '../state/restore-game';
+import { buildSavePayload } from '../state/save-format';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { playDay } from './play-day';
@@ -53,4 +56,32 @@ it('leaves the nations of the day before as they were', () => {
     playDay(store);
     expect(nations).toEqual(before);
   }
+});
+
+it('goes on after a load as it would have gone on without', () => {
+  seedDice(5);
+  const store = game({
+    epoch: 3,
+    population: 400,
+    popStructure: { peasant: 300, merchant: 20, unemployed: 80 },
+    buildings: { farm: 30, lumber_camp: 10, trading_post: 5 },
+    resources: { silver: 50_000, food: 20_000 },
+  });
+  for (let day = 0; day < 40; day += 1) playDay(store);
+  store.setTaxPolicies((policies) => ({ ...policies, headTaxRates: { ...policies.headTaxRates, peasant: 6 } }));
+  for (let day = 0; day < 3; day += 1) playDay(store);
+
+  const text = JSON.stringify(compactSavePayload(buildSavePayload(store.getState(), { source: 'manual' })));
+  const loaded = game(restoreGame(JSON.parse(text)));
+  for (const country of [loaded, store]) {
+    seedDice(9);
+    playDay(country);
+  }
+  const { economicIndicators, taxShock, classApproval, popStructure } = store.getState();
+  const after = loaded.getState();
+  expect(taxShock.peasant).toBeGreaterThan(1);
+  expect(after.taxShock.peasant).toBeCloseTo(taxShock.peasant ?? 0, 1);
+  expect(after.classApproval.peasant).toBeCloseTo(classApproval.peasant ?? 0, 1);
+  expect(after.economicIndicators.ppi.index / economicIndicators.ppi.index).toBeCloseTo(1, 2);
+  expect(after.popStructure).toEqual(popStructure);
 });

@@ -4,10 +4,10 @@ import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { destroyNationBuildings } from '../war/nation-damage';
 import type { WarEconomyDamage } from '../war/records';
-import { reducePopulation } from '../war/war-losses';
 import type { Nation } from '../world/records';
 import type { GameEdit } from './game-edit';
 import { changeNation } from './payload';
+import { losePeople } from './people';
 
 // What armies destroy in the countries behind the fronts.
 
@@ -24,10 +24,6 @@ export function getBuildingDisplayName(id?: string): string {
 export function reduceWealth({ wealth }: Pick<Nation, 'wealth'>, loss: number): number {
   const before = toFiniteNumber(wealth, USUAL_WEALTH);
   return Math.max(Math.min(LEAST_WEALTH, before), Math.round(before - loss));
-}
-
-export function losePeople(edit: GameEdit, count: number): void {
-  edit.set({ population: reducePopulation(edit.game.population, count) });
 }
 
 export function destroyBuildings(edit: GameEdit, ownerId: string, destroyed: PerBuilding): void {

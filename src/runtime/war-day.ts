@@ -1,4 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import { getCorpsUnitCount } from '../war/corps';
 import type { WealthPlunder } from '../war/damage';
 import { isEngagementActive, normalizeEngagement } from '../war/engagements';
@@ -69,7 +70,7 @@ function supplyFront(edit: GameEdit, front: WarFront): WarFront {
     const { military, warEconomy } = findNation(edit, id) ?? {};
     return addUnitMaps(military?.stockpile ?? {}, warEconomy?.consumedResources ?? {});
   });
-  return { ...front, epoch, sideResources };
+  return changeRecord(front, { epoch, sideResources });
 }
 
 export function indexById<T extends { id: string }>(records: readonly T[]): Map<string, T> {

@@ -129,6 +129,26 @@ it.each([
   expect(fadeAdvance(points, line)).toBeCloseTo(left);
 });
 
+it('scores occupied land alike for both sides, and tells when the line reaches new ground', () => {
+  const occupy = (linePosition: number) => {
+    const { edit, passDay } = atWar(0);
+    const [front] = edit.game.activeFronts;
+    if (!front) throw new Error('no front');
+    const warScoreBreakdown = { ...front.warScoreBreakdown, advance: linePosition > 50 ? 40 : -40 };
+    // Whoever is about to lose ground has nobody there.
+    const garrison = linePosition > 50 ? { isAI: false } : { isAI: true, nationId: 'rome' };
+    edit.set({
+      activeFronts: [{ ...front, linePosition, warScoreBreakdown, lastOccupationScoreDay: 101 }],
+      militaryCorps: [corps(linePosition > 50 ? 'one' : 'legion', { militia: 100 }, garrison)],
+    });
+    passDay();
+    const [after] = edit.game.activeFronts;
+    return { advance: after?.warScoreBreakdown.advance, logs: edit.game.logs.map(String).join() };
+  };
+  expect(occupy(84.9)).toMatchObject({ advance: 40, logs: expect.stringContaining('突入敌方核心区') });
+  expect(occupy(15.1)).toMatchObject({ advance: -40, logs: expect.stringContaining('敌军突入我方核心区') });
+});
+
 it('opens missing fronts, closes those of finished wars, and forgets them later', () => {
   seedDice();
   const store = game({ daysElapsed: 100 });

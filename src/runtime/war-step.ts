@@ -1,5 +1,6 @@
 import { debugLog } from '../content/debug';
 import { clampFinite } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import type { DailyMilitaryExpense } from '../simulation/contract';
 import { getCorpsMorale, getCorpsUnitCount } from '../war/corps';
 import { isEngagementActive } from '../war/engagements';
@@ -111,7 +112,7 @@ function settleCorps(
     const morale = clampFinite(before + recovery - (one.isAI ? 0 : anger), 10, 100);
     const assignedFrontId = front?.id ?? null;
     if (status !== one.status || morale !== one.morale || assignedFrontId !== one.assignedFrontId) {
-      corps.set(id, { ...one, status, morale, assignedFrontId });
+      corps.set(id, changeRecord(one, { status, morale, assignedFrontId }));
     }
   }
 }

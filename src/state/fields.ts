@@ -77,6 +77,8 @@ export const FIELDS: { readonly [K in keyof GameState]: FieldRow<GameState[K]> }
   classLivingStandard: saved('state', () => ({})),
   livingStandardStreaks: saved('state', defaults.createLivingStandardStreaks),
   migrationCooldowns: saved('state', () => ({})),
+  // What a stratum holds against a tax rise: saving and loading must not buy forgiveness.
+  taxShock: saved('state', () => ({})),
   history: saved('history', defaults.createHistorySeries),
   priceHistory: saved('market', () => ({})),
   equilibriumPrices: saved('market', () => ({})),
@@ -166,7 +168,6 @@ export const FIELDS: { readonly [K in keyof GameState]: FieldRow<GameState[K]> }
   classWealthDelta: reset(() => ({})),
   approvalBreakdown: reset(() => ({})),
   classInfluenceShift: reset(() => ({})),
-  taxShock: reset(() => ({})),
   effectiveTaxModifier: reset(() => 1),
   legitimacyTaxModifier: reset(() => 1),
   eventApprovalModifiers: reset(() => ({})),

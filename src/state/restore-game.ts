@@ -141,6 +141,7 @@ const FIGURE_MAPS = [
   'ideologyCooldowns',
   'decreeCooldowns',
   'migrationCooldowns',
+  'taxShock',
 ] as const satisfies readonly (keyof SavePayload)[];
 
 type Restorers = { [K in keyof GameState]?: (save: SavePayload) => unknown };

@@ -6,6 +6,7 @@ import { STRATA } from '../content/strata';
 import { TECHS_BY_ID } from '../content/techs';
 import { playDay } from '../runtime/play-day';
 import { calculateArmyMaintenance, UNIT_TYPES } from '../war/units';
+import { existsIn } from '../world/existence';
 import { NATION_TEMPLATES } from '../world/templates';
 import { createGameStore } from './game-store';
 import { getScenarios } from './scenarios';
@@ -46,7 +47,9 @@ describe.each(getScenarios())('$id', ({ id, overrides }) => {
     expect(resources).toMatchObject(overrides.resources);
     expect(buildings).toMatchObject({ lumber_camp: 1, loom_house: 1, ...overrides.buildings });
     for (const [nation, relation] of Object.entries(overrides.nationRelations)) {
-      expect(nations.find((one) => one.id === nation)?.relation, nation).toBe(relation);
+      const neighbour = nations.find((one) => one.id === nation);
+      expect(neighbour?.relation, nation).toBe(relation);
+      if (neighbour && existsIn(neighbour, overrides.epoch)) expect(neighbour.discovered, nation).toBe(true);
     }
     expect(decrees.length).toBeGreaterThan(0);
     expect(decrees.every((decree) => decree.active && overrides.activeDecrees.includes(decree.id))).toBe(true);

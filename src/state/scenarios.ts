@@ -7,6 +7,7 @@ import { getDecreeCatalog } from '../government/decrees';
 import type { DecreeEntry } from '../government/records';
 import type { TaxPolicies } from '../simulation/contract';
 import type { Army } from '../war/records';
+import { existsIn } from '../world/existence';
 import { createInitialClassWealth, DEFAULT_RESOURCES } from './defaults';
 import type { GameStore } from './game-store';
 import type { GameSaves } from './saves';
@@ -92,10 +93,12 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
     population: overrides.population,
     maxPop: Math.max(overrides.maxPop, overrides.population),
     maxPopBonus: missingCapacity(overrides, buildings, decrees),
-    nations: nations.map((nation) => ({
-      ...nation,
-      relation: overrides.nationRelations[nation.id] ?? nation.relation,
-    })),
+    nations: nations.map((nation) => {
+      const relation = overrides.nationRelations[nation.id];
+      if (relation === undefined) return nation;
+      // Old friends and enemies need no explorers, unless their age has yet to come or is over.
+      return { ...nation, relation, discovered: nation.discovered || existsIn(nation, overrides.epoch) };
+    }),
     army: { ...overrides.army },
     militaryWageRatio: overrides.militaryWageRatio ?? militaryWageRatio,
     taxPolicies: { ...taxPolicies, ...overrides.taxPolicies },

@@ -1,6 +1,7 @@
+import { getMaxUpgradeLevel } from '../content/building-upgrades';
 import { BUILDINGS } from '../content/buildings';
 import { EPOCHS } from '../content/epochs';
-import type { PerStratum, ResourceId } from '../content/records';
+import type { BuildingId, LevelCounts, PerStratum, ResourceId } from '../content/records';
 import { RESOURCE_IDS } from '../content/resources';
 import { STRATUM_IDS } from '../content/strata';
 import { TECHS } from '../content/techs';
@@ -20,6 +21,12 @@ const someOf = <T>(list: readonly T[], share: number): T[] => list.filter(() => 
 const draw = <K extends string>(keys: readonly K[], value: () => number): Record<K, number> =>
   Object.fromEntries(keys.map((key) => [key, value()])) as Record<K, number>;
 
+/** Levels that a building can't have would make a save look like one from before levels were counted. */
+function drawLevels(id: BuildingId): LevelCounts {
+  const levels = [upTo(5), upTo(5)].slice(0, getMaxUpgradeLevel(id));
+  return Object.fromEntries(levels.map((count, index) => [index + 1, count]));
+}
+
 /** A country of an era as the dice will have it: rich or starving, taxed or subsidised, at war or at peace. */
 export function drawCountry(epoch: number): GameStore {
   const buildings = BUILDINGS.filter((building) => building.epoch <= epoch).map(({ id }) => id);
@@ -29,7 +36,7 @@ export function drawCountry(epoch: number): GameStore {
     epoch,
     techsUnlocked: TECHS.filter((tech) => tech.epoch <= epoch).map(({ id }) => id),
     buildings: draw(someOf(buildings, 0.7), () => upTo(10 * (epoch + 1))),
-    buildingUpgrades: Object.fromEntries(someOf(buildings, 0.4).map((id) => [id, { 1: upTo(5), 2: upTo(5) }])),
+    buildingUpgrades: Object.fromEntries(someOf(buildings, 0.4).map((id) => [id, drawLevels(id)])),
     popStructure,
     population: Object.values(popStructure).reduce((sum, count) => sum + count, 0),
     classWealth: draw(STRATUM_IDS, () => (Math.random() < 0.2 ? 0 : upTo(10 ** upTo(6)))),

@@ -31,7 +31,7 @@ describe('a battle', () => {
     expect(result.battleReport[0]).toBe('✓ 艰难的胜利，我军成功击退敌人。');
     expect(result.battleReport).toContain('✓ 我方兵种克制生效 1 次');
     expect(result.battleReport.at(-1)).toBe(
-      '掠夺资源：food 10, wood 4, stone 3, silver 12, iron 4, copper 2, cloth 2, tools 2',
+      '掠夺资源：粮食 10, 木材 4, 石料 3, 银币 12, 铁矿 4, 铜矿 2, 布料 2, 工具 2',
     );
     const report = buildDefenderReport(result);
     expect(report.slice(0, 3)).toEqual([

@@ -1,4 +1,5 @@
 import type { PerResource, ResourceId } from '../content/records';
+import { getResourceName } from '../content/resources';
 import {
   analyzeCounters,
   type CombatProfile,
@@ -231,7 +232,8 @@ export function buildBattleReport(battle: BattleAccount): string[] {
   lines.push(`我方损失：${sumUnitCounts(battle.attackerLosses)} 人`);
   lines.push(`敌方损失：${sumUnitCounts(battle.defenderLosses)} 人`);
   const taken = Object.entries(loot).filter(([, amount]) => amount > 0);
-  if (victory && taken.length > 0) lines.push(`掠夺资源：${taken.map((entry) => entry.join(' ')).join(', ')}`);
+  if (victory && taken.length > 0)
+    lines.push(`掠夺资源：${taken.map(([id, amount]) => `${getResourceName(id)} ${amount}`).join(', ')}`);
   return lines;
 }
 

@@ -90,7 +90,9 @@ function scoreBuilding(game: GameState, building: BuildingDefinition, urgencies:
   const need = Math.max(0, ...listGoods(building.output).map((id) => urgencies[id] ?? 0));
   const { profit } = calculateBuildingProfit(building, game.market, game.taxPolicies);
   const people = (game.buildings[building.id] ?? 0) * jobs;
-  return need + Math.max(-1, Math.min(1, profit / jobs / 4)) - (3 * people) / Math.max(20, game.population);
+  // What the next age can't begin without is made at any price.
+  const worst = need > 2 ? 0 : -1;
+  return need + Math.max(worst, Math.min(1, profit / jobs / 4)) - (3 * people) / Math.max(20, game.population);
 }
 
 type Choice = readonly BuildingDefinition[];

@@ -17,9 +17,6 @@ const DAYS_BETWEEN_ROUNDS = 30;
 const LONGEST_WAIT_DAYS = 45;
 const ANSWERS_A_DAY = 5;
 const PATIENCE_IN_WAR_DAYS = 60;
-/** Shares of the people under arms. */
-const GUARDS = Number(process.env.G ?? 0.03);
-const CONQUERORS = 0.04;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
 
@@ -97,19 +94,16 @@ const govern: Player = (store, actions) => {
   buildWhatIsShort(store, actions, savings);
 };
 
-/** Builds and learns in peace, behind a guard that nobody cares to provoke. */
+/** Builds and learns in peace. */
 const steady: Player = (store, actions) => {
-  if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
-    seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
-    raiseArmy(store, actions, GUARDS);
-  }
+  if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
   govern(store, actions);
 };
 
 /** Arms, fights and trades besides. */
 const bold: Player = (store, actions) => {
   if (store.getState().daysElapsed % 10 === 0) {
-    raiseArmy(store, actions, CONQUERORS);
+    raiseArmy(store, actions);
     wageWars(store, actions);
     trade(store, actions);
   }

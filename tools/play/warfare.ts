@@ -7,13 +7,14 @@ import type { GameStore } from '../../src/state/game-store';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
 
+const SHARE_UNDER_ARMS = 0.04;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
 
-/** Keeps this share of the people under arms, in the best units that the country can pay. */
-export function raiseArmy(store: GameStore, actions: GameActions, share: number): void {
+/** Keeps an army of the best units that the country can pay. */
+export function raiseArmy(store: GameStore, actions: GameActions): void {
   const game = store.getState();
-  const missing = Math.floor(game.population * share) - countPlayerArmySize(game);
+  const missing = Math.floor(game.population * SHARE_UNDER_ARMS) - countPlayerArmySize(game);
   if (missing <= 0) return;
   // A larger army grows in larger steps.
   const count = Math.max(1, Math.ceil(missing / 5));

@@ -716,7 +716,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         buildingProductionMod: { farm: 0.1 },
         stability: 5,
       }),
-      choice('compensate_peasants', '可以圈，要付钱', {
+      choice('compensate_peasants', '可以圈，官府安顿失地的人', {
         resourcePercent: { silver: -0.05 },
         approval: { landowner: -5, peasant: 5, worker: 5 },
         buildingProductionMod: { loom_house: 0.15 },

@@ -27,6 +27,9 @@ describe('a stratum that wants to rule too', () => {
     const event = demands.createCoalitionDemandEvent('merchant', context);
     expect(event).toMatchObject({ compensationAmount: 1800, targetStratum: 'merchant' });
     expect(event.options[1]?.effects).toMatchObject({ resources: { silver: -1800 }, classWealth: { merchant: 1800 } });
+    const isRefused = (silver: number) =>
+      demands.createCoalitionDemandEvent('merchant', { ...context, resources: { silver } }).options[1]?.disabled;
+    expect([1800, 1799].map(isRefused)).toEqual([false, true]);
   });
 
   it('waits between two demands, but not for the days of another game', () => {

@@ -1,4 +1,4 @@
-import type { PerStratum, StratumId } from '../../content/records';
+import type { PerResource, PerStratum, StratumId } from '../../content/records';
 import { getStratum, getStratumName } from '../../content/strata';
 import type { GameEvent } from '../../events/records';
 import { now } from '../../platform/clock';
@@ -11,6 +11,7 @@ export interface CoalitionDemandContext {
   popStructure: PerStratum;
   /** Silver a day. */
   classExpense?: PerStratum;
+  resources?: PerResource;
   daysElapsed: number;
 }
 
@@ -48,7 +49,10 @@ export function findCoalitionCandidateStratum(
 
 export function createCoalitionDemandEvent(
   stratum: StratumId,
-  state: Pick<CoalitionDemandContext, 'classInfluence' | 'totalInfluence' | 'popStructure' | 'classExpense'>,
+  state: Pick<
+    CoalitionDemandContext,
+    'classInfluence' | 'totalInfluence' | 'popStructure' | 'classExpense' | 'resources'
+  >,
 ): GameEvent {
   const name = getStratumName(stratum);
   const share = (sanitizeAmount(state.classInfluence[stratum]) / (state.totalInfluence || 1)) * 100;
@@ -77,6 +81,8 @@ export function createCoalitionDemandEvent(
         id: 'refuse_politely',
         text: `花费 ${compensationAmount} 银币安抚他们`,
         description: '用银子换时间，他们未必会忘记。',
+        // Silver the treasury hasn't got would be made out of nothing.
+        disabled: state.resources !== undefined && compensationAmount > sanitizeAmount(state.resources.silver),
         effects: {
           stability: -3,
           approval: { [stratum]: -5 },

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { official } from '../../testing/official';
+import { isNationVisible } from '../../world/visibility';
 import { computeMassacreLosses } from './massacre';
 import { createCoalitionRebelNation, createCoupGovernmentNation, createRebelNation } from './rebel-nations';
 
@@ -11,6 +12,7 @@ describe('the government of one stratum', () => {
     expect(lootedValue).toBe(100);
     expect(nation).toMatchObject({ population: 80, wealth: 4100, isAtWar: true, rebellionStratum: 'peasant' });
     expect(nation.militaryStrength).toBeCloseTo(0.7);
+    expect(isNationVisible(nation, 0)).toBe(true);
   });
 
   it('stays within its bounds', () => {

@@ -39,6 +39,8 @@ function proclaim({ budgetShare = 0.3, ...government }: RebelGovernment): RebelN
     enemyLosses: 0,
     foreignWars: {},
     isRebelNation: true,
+    // Nobody needs an explorer to find his own rebels.
+    discovered: true,
     visible: true,
     economyTraits: { resourceBias: {}, baseWealth: wealth, basePopulation: population },
     foreignPower: { baseRating: 0.5, volatility: 0.5, appearEpoch: 0, populationFactor: 1, wealthFactor: 1 },

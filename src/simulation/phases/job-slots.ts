@@ -1,4 +1,4 @@
-import { BUILDINGS, getEmployers, getProducedResources } from '../../content/buildings';
+import { BUILDINGS, getProducedResources } from '../../content/buildings';
 import { type BuildingHolder, getBuildingOwnershipBreakdown } from '../../content/ownership';
 import type { BuildingId, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
@@ -10,7 +10,7 @@ import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numb
 import { getUnitPopulationCost } from '../../war/units';
 import type { ForeignInvestment } from '../../world/records';
 import { addTo, type BuildingOwnership, type Day } from '../day';
-import { type GoodsMarket, getLevelFigures, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
+import { type GoodsMarket, getStandingBuildings, listEmployers, readGoodsMarket } from '../rules/building-figures';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_PRIORITY_ORDER, sumPeople } from '../rules/strata-order';
 import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wages';
 import { fillJobVacancies } from './job-filling';
@@ -38,18 +38,17 @@ function countBuildings(day: Day): void {
   for (const building of BUILDINGS) {
     const count = day.buildings[building.id] ?? 0;
     if (!(count > 0)) continue;
-    const { levels, jobs: required } = getStandingBuildings(day, building, count);
-    let ownerSlots = 0;
+    const standing = getStandingBuildings(day, building, count);
+    const required = standing.jobs;
+    maxPop += standing.maxPop;
+    day.militaryCapacity += standing.militaryCapacity;
     let hasJobs = false;
-    for (const { count: standing, figures } of levels) {
-      maxPop += figures.maxPop * standing;
-      day.militaryCapacity += figures.militaryCapacity * standing;
-      for (const { role, slots } of figures.jobs) {
-        if (slots <= 0) continue;
-        hasJobs = true;
-        addTo(jobsAvailable, role, slots * standing);
-        if (role === building.owner) ownerSlots += slots * standing;
-      }
+    for (const key in required) {
+      const role = key as StratumId;
+      const slots = required[role] ?? 0;
+      if (slots <= 0) continue;
+      hasJobs = true;
+      addTo(jobsAvailable, role, slots);
     }
     if (!hasJobs) continue;
     const ownership = foldOwnership(day, building.id, count, holdings);
@@ -57,6 +56,7 @@ function countBuildings(day: Day): void {
     day.buildingJobsRequired[building.id] = required;
     // Officials, the state and foreigners run their buildings themselves: no place for an owner is open there.
     const others = count - ownership.stratumCount;
+    const ownerSlots = building.owner ? (required[building.owner] ?? 0) : 0;
     if (building.owner && ownerSlots > 0 && others > 0) {
       const removed = (ownerSlots / count) * others;
       const left = Math.max(0, (required[building.owner] ?? 0) - removed);
@@ -271,12 +271,11 @@ function estimateRoleIncome(day: Day, role: StratumId, { prices }: GoodsMarket):
   const headTax = getHeadTaxPerMember(day.marketWages[role] ?? 0, headTaxRate, day.effectiveTaxModifier);
   let income = 0;
   let weight = 0;
-  for (const building of getEmployers(role)) {
+  for (const { building, figures, slots } of listEmployers(role)) {
     const count = day.buildings[building.id] ?? 0;
+    if (!(count > 0)) continue;
     const { owner, marketConfig } = building;
-    const { inputs, outputs, jobs, config } = getLevelFigures(building);
-    const slots = config.jobs[role] ?? 0;
-    if (!(count > 0 && slots > 0)) continue;
+    const { inputs, outputs, jobs } = figures;
     let value = 0;
     for (const { id, at, isReal, amount } of outputs) {
       if (isReal) value += amount * (prices[at] as number);

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PerResource } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { getResourceBasePrice, RESOURCES } from '../../content/resources';
 import { startDay } from '../../testing/day';
 import { updateMarket } from './market';
 
@@ -20,6 +20,16 @@ it.each([
   day.demand.furniture = demand;
   updateMarket(day);
   expect(Math.sign(Math.round((day.newPrices.furniture ?? 0) - (day.prices.furniture ?? 0)))).toBe(change);
+});
+
+it('leaves a luxury that piles up a price', () => {
+  const day = startTrading({ furniture: 1e6 });
+  day.demand.furniture = 0.1;
+  for (let days = 0; days < 200; days += 1) {
+    updateMarket(day);
+    Object.assign(day.prices, day.newPrices);
+  }
+  expect(day.newPrices.furniture).toBeGreaterThan(0.1 * getResourceBasePrice('furniture'));
 });
 
 it('loses electricity that nobody uses, and less gets through the more fronts there are', () => {

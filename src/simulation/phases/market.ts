@@ -12,6 +12,8 @@ import { weightLivingCost } from '../rules/living-costs';
 import { getMarketWage } from '../rules/wages';
 
 const WAGE_SMOOTHING = 0.35;
+/** Share of its base price that a good keeps, however much of it lies in store. */
+const GLUT_MULTIPLIER = 0.2;
 
 /** Nothing in store may be less than nothing. What the treasury owed is forgiven once a day. */
 export function floorStocks(day: Day): void {
@@ -125,7 +127,7 @@ function getStockMultiplier(ratio: number, isEssential: boolean, highest: number
   if (ratio < 1) return 1 + (1 - ratio) * 0.5;
   if (ratio <= 2) return 1 - (ratio - 1) * 0.15;
   if (ratio <= 3) return 0.85 - (ratio - 2) * 0.2;
-  return Math.max(0.2, 0.65 - (ratio - 3) * 0.1);
+  return Math.max(GLUT_MULTIPLIER, 0.65 - (ratio - 3) * 0.1);
 }
 
 function formPrice(
@@ -160,7 +162,8 @@ function formPrice(
     let weight = Math.max(0, marketConfig?.supplyDemandWeight ?? settings.supplyDemandWeight);
     if (isEssential && ratio < 0.3 && weight < 1) weight += (1 - weight) * (1 - ratio / 0.3);
     const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
-    multiplier = 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight;
+    // A weight above 1 would carry the price of a luxury that piles up below nothing.
+    multiplier = Math.max(GLUT_MULTIPLIER, 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight);
     // Nobody knows yet what a good of the new age is worth.
     const isNew = producers && unlockEpoch > 0 && unlockEpoch === day.epoch && ratio < 0.8;
     if (isNew) multiplier = Math.min(multiplier, 2 + (8 * ratio) / 0.8);

@@ -79,16 +79,21 @@ it('begins with a nation in the nation’s own era, also in a game loaded before
   expect(liveDays(1, [old]).nations[0]?.epoch).toBe(3);
 });
 
-it('ends a rebellion that drags on', () => {
-  const rebels = nation({
-    isRebelNation: true,
-    isAtWar: true,
-    warScore: 70,
-    population: 500,
-    wealth: 5000,
-    economyTraits: { basePopulation: 500, baseWealth: 5000 },
-  });
-  const front = { status: 'active', attackerId: 'player', defenderId: rebels.id, warScore: 70, linePosition: 60 };
-  const activeFronts = [front] as unknown as SimulationParams['activeFronts'];
-  expect(liveDays(95, [rebels], { activeFronts }).nations[0]).toMatchObject({ isPeaceRequesting: true });
+it('ends a rebellion that drags on: beaten rebels give up, others name their terms', () => {
+  const fight = (warScore: number): Nation | undefined => {
+    const rebels = nation({
+      isRebelNation: true,
+      isAtWar: true,
+      warScore,
+      population: 500,
+      wealth: 5000,
+      economyTraits: { basePopulation: 500, baseWealth: 5000 },
+    });
+    const front = { status: 'active', attackerId: 'player', defenderId: rebels.id, warScore, linePosition: 60 };
+    const activeFronts = [front] as unknown as SimulationParams['activeFronts'];
+    return liveDays(95, [rebels], { activeFronts }).nations[0];
+  };
+  expect(fight(70)).toMatchObject({ isPeaceRequesting: true });
+  expect(fight(-70)?.lastSurrenderDemandDay).toBeGreaterThan(20);
+});
 });

@@ -20,7 +20,7 @@ import { isUndiscoveredCandidate } from '../../world/visibility';
 import type { Day } from '../day';
 import { processTreatyMaintenance } from '../rules/treaty-maintenance';
 import { createWorldDay, isFightingOn, type WorldDay } from '../rules/world-day';
-import { shouldRunThisTick, wasStepDueSince } from '../tick-scheduler';
+import { shouldRunThisTick } from '../tick-scheduler';
 import { conductWar, considerWar, countWarDay, fightAsRebels, saveCapital } from './nation-wars';
 
 /**
@@ -68,7 +68,7 @@ function liveNationDay(world: WorldDay, at: number): void {
   if (isTurn) develop(world, nation);
   if (nation.isAtWar) countWarDay(world, nation);
   else forgetWar(nation);
-  const decides = isTurn && wasStepDueSince(turns.previousDay, tick, 'aiDecision');
+  const decides = isTurn && world.isDecisionDue;
   if (nation.isAtWar && decides) conductWar(world, nation);
   else if (nation.isAtWar && shouldRunThisTick(tick, 'aiDecision')) saveCapital(world, nation);
   if (isTurn) reconsiderRelations(world, nation);
@@ -119,7 +119,7 @@ function liveEconomically(
   nation: Nation,
   isTurn: boolean,
 ): Nation {
-  if (!hasBuildings(nation)) {
+  if ((isTurn || !nation.virtualLabor) && !hasBuildings(nation)) {
     planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });
   }
   nation._warHomelandPressure = nation.isAtWar ? getHomelandPressure(nation.id, fronts) : 0;
@@ -171,8 +171,8 @@ function forgetWar(nation: Nation): void {
   nation.warTotalExpense = 0;
 }
 
-function reconsiderRelations({ day, difficulty, turns }: WorldDay, nation: Nation): void {
-  if (!wasStepDueSince(turns.previousDay, day.tick, 'diplomacyUpdate')) return;
+function reconsiderRelations({ day, difficulty, isDiplomacyDue }: WorldDay, nation: Nation): void {
+  if (!isDiplomacyDue) return;
   driftRelations(nation, difficulty);
   const { organizations } = day;
   const leaving = checkAllianceWithdrawal(nation, day.logs, { organizations }, day.tick)?.memberLeaveRequests;

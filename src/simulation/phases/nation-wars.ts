@@ -7,7 +7,7 @@ import {
   getNationFrontContext,
 } from '../../war/ai/negotiations';
 import { processAIMilitaryAction } from '../../war/ai/raids';
-import { checkRebelSurrender, processRebelMilitaryAction } from '../../war/ai/rebel-wars';
+import { checkRebelSurrender, checkRebelUltimatum, processRebelMilitaryAction } from '../../war/ai/rebel-wars';
 import { getFrontWarScore } from '../../war/fronts';
 import type { Nation } from '../../world/records';
 import { isFightingOn, type WorldDay } from '../rules/world-day';
@@ -38,8 +38,10 @@ export function fightAsRebels(world: WorldDay, nation: Nation): void {
   const { day, recordTreasury: onTreasuryChange } = world;
   const { tick, epoch, resources, population, army, logs } = day;
   if (nation.isAtWar) {
-    if (readWarScore(world, nation)) countWarDay(world, nation);
-    else {
+    if (readWarScore(world, nation)) {
+      countWarDay(world, nation);
+      checkRebelUltimatum({ nation, tick, resources, population, logs });
+    } else {
       const toll = processRebelMilitaryAction({
         nation,
         tick,

@@ -69,7 +69,7 @@ function updateHost(nation: Nation, { marketChanges, nationInvestmentEffects }: 
   }
   // The stock stands on the record under two names.
   nation.inventory = inventory;
-  nation.nationInventories = { ...inventory };
+  nation.nationInventories = inventory;
 }
 
 export function upgradeOverseasInvestments(day: Day): void {

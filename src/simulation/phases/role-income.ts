@@ -1,4 +1,4 @@
-import { BUILDINGS, getEmployers } from '../../content/buildings';
+import { BUILDINGS } from '../../content/buildings';
 import type { StratumId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
@@ -6,7 +6,7 @@ import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount } from '../../platform/numbers';
 import { addTo, type Day, type EveryStratum } from '../day';
-import { type GoodsMarket, getLevelFigures, readGoodsMarket } from '../rules/building-figures';
+import { type GoodsMarket, listEmployers, readGoodsMarket } from '../rules/building-figures';
 import { STRATUM_PRIORITY_ORDER } from '../rules/strata-order';
 import { getMarketWage } from '../rules/wages';
 import { tickCache } from '../tick-cache';
@@ -147,12 +147,11 @@ function estimateVacantRoleIncome(day: Day, role: StratumId, { prices }: GoodsMa
   const efficiency = getNetEfficiency(day);
   let sum = 0;
   let slots = 0;
-  for (const building of getEmployers(role)) {
+  for (const { building, figures, slots: offered } of listEmployers(role)) {
     const { id, owner, marketConfig } = building;
-    const { inputs, outputs, jobs, config } = getLevelFigures(building);
     const count = day.buildings[id] ?? 0;
-    const offered = config.jobs[role] ?? 0;
-    if (!(count > 0 && offered > 0)) continue;
+    if (!(count > 0)) continue;
+    const { inputs, outputs, jobs } = figures;
     let value = 0;
     for (const { id: good, at, isReal, amount } of outputs)
       if (isReal || good === 'silver') value += amount * (prices[at] as number);

@@ -1,5 +1,5 @@
 import { getBuildingEffectiveConfig, getMaxUpgradeLevel } from '../../content/building-upgrades';
-import { paysBusinessTax } from '../../content/buildings';
+import { getEmployers, paysBusinessTax } from '../../content/buildings';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -48,6 +48,29 @@ export interface LevelFigures {
   readonly militaryCapacity: number;
 }
 
+/** A kind of building with places for a stratum. */
+export interface Employer {
+  readonly building: BuildingDefinition;
+  /** Of one without upgrades. */
+  readonly figures: LevelFigures;
+  readonly slots: number;
+}
+
+const employers = new Map<StratumId, readonly Employer[]>();
+
+export function listEmployers(role: StratumId): readonly Employer[] {
+  let list = employers.get(role);
+  if (!list) {
+    list = getEmployers(role).flatMap((building) => {
+      const figures = getLevelFigures(building);
+      const slots = figures.config.jobs[role] ?? 0;
+      return slots > 0 ? [{ building, figures, slots }] : [];
+    });
+    employers.set(role, list);
+  }
+  return list;
+}
+
 export interface StandingLevel {
   readonly level: number;
   readonly count: number;
@@ -64,6 +87,8 @@ export interface StandingBuildings {
   readonly inputs: readonly GoodFlow[];
   readonly outputs: readonly GoodFlow[];
   readonly jobs: Readonly<PerStratum>;
+  readonly maxPop: number;
+  readonly militaryCapacity: number;
   readonly paysTax: boolean;
 }
 
@@ -134,6 +159,8 @@ export function getStandingBuildings(day: Day, building: BuildingDefinition, cou
     inputs: listFlows(sumAmounts(levels, ({ input }) => input)),
     outputs: listFlows(sumAmounts(levels, ({ output }) => output)),
     jobs: sumAmounts(levels, ({ jobs }) => jobs),
+    maxPop: levels.reduce((sum, { count, figures }) => sum + figures.maxPop * count, 0),
+    militaryCapacity: levels.reduce((sum, { count, figures }) => sum + figures.militaryCapacity * count, 0),
     paysTax: paysBusinessTax(building),
     recorded,
   };
@@ -163,10 +190,17 @@ export interface GoodsMarket {
   readonly isKnown: readonly boolean[];
 }
 
+const markets = new WeakMap<Day, GoodsMarket>();
+
 export function readGoodsMarket(day: Day): GoodsMarket {
-  return {
-    prices: RESOURCE_IDS.map((id) => Math.max(0, day.prices[id] || getResourceBasePrice(id))),
-    taxRates: RESOURCE_IDS.map((id) => day.resourceTaxRates[id] ?? 0),
-    isKnown: RESOURCE_IDS.map((id) => isResourceUnlocked(id, day.epoch, day.techs)),
-  };
+  let market = markets.get(day);
+  if (!market) {
+    market = {
+      prices: RESOURCE_IDS.map((id) => Math.max(0, day.prices[id] || getResourceBasePrice(id))),
+      taxRates: RESOURCE_IDS.map((id) => day.resourceTaxRates[id] ?? 0),
+      isKnown: RESOURCE_IDS.map((id) => isResourceUnlocked(id, day.epoch, day.techs)),
+    };
+    markets.set(day, market);
+  }
+  return market;
 }

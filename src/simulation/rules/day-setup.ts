@@ -81,7 +81,7 @@ const FIGURE_MAPS = [
   'eventBuildingProductionModifiers',
   'army',
 ] as const satisfies readonly (keyof SimulationParams)[];
-const RECORDS_OF_MAPS = ['taxPolicies', 'priceControls', 'buildingUpgrades'] as const;
+const RECORDS_OF_MAPS = ['taxPolicies', 'priceControls'] as const;
 
 /** The parameters without what should be a figure and is none: one of them would spread through the whole economy. */
 function readParams(params: SimulationParams): SimulationParams {

@@ -4,7 +4,7 @@ import { createForeignInvestment, createOverseasInvestment } from '../../world/i
 import type { ForeignInvestment, OverseasInvestment } from '../../world/records';
 import { transferAnnexedInvestments } from './investment-lists';
 
-const fallen = nation({ id: 'troy', isAnnexed: true, annexedBy: 'rome', annexedAt: 7 });
+const fallen = nation({ id: 'troy', name: '特洛伊', isAnnexed: true, annexedBy: 'rome', annexedAt: 7 });
 
 it('hands a fallen nation’s investments to its annexer, each under an id of its own', () => {
   const found = (targetNationId: string, ownerStratum: OverseasInvestment['ownerStratum']) => ({
@@ -20,7 +20,7 @@ it('hands a fallen nation’s investments to its annexer, each under an id of it
   const logs: string[] = [];
   const transfer = (tick: number, list = ventures) =>
     transferAnnexedInvestments({
-      nations: [fallen, nation({ id: 'rome' })],
+      nations: [fallen, nation({ id: 'rome', name: '罗马' })],
       overseasInvestments: list,
       foreignInvestments: [business, { ...business, id: 'other', investorStratum: 'merchant' }],
       tick,
@@ -36,6 +36,7 @@ it('hands a fallen nation’s investments to its annexer, each under an id of it
   ]);
   expect(foreignInvestments.map(({ ownerNationId }) => ownerNationId)).toEqual(['rome', 'rome']);
   expect(logs).toHaveLength(4);
+  expect(logs[0]).toBe('💼 特洛伊 被吞并后，你在该国的 农田 投资已转移至 罗马。');
 
   const apart = transfer(7, [found('troy', 'merchant'), found('troy', 'capitalist')]);
   const ids = [...apart.overseasInvestments, ...apart.foreignInvestments].map(({ id }) => id);

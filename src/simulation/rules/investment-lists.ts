@@ -1,3 +1,4 @@
+import { getBuilding } from '../../content/buildings';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getForeignInvestmentGroupKey, getOverseasInvestmentGroupKey } from '../../world/investment/holdings';
 import type { ForeignInvestment, Nation, OverseasInvestment } from '../../world/records';
@@ -68,6 +69,9 @@ export function transferAnnexedInvestments({
     return id;
   };
 
+  const nameNation = (id: string): string => nations.find((nation) => nation.id === id)?.name ?? id;
+  const nameBuilding = (id: string): string => getBuilding(id)?.name ?? id;
+
   let overseas: OverseasInvestment[] = [];
   for (const investment of overseasInvestments) {
     const annexer = annexers.get(investment.targetNationId);
@@ -78,7 +82,7 @@ export function transferAnnexedInvestments({
     const moved = { ...investment, targetNationId: annexer, id: createId('oi', annexer, investment) };
     overseas = mergeInvestmentIntoGroup(overseas, moved, getOverseasInvestmentGroupKey);
     logs.push(
-      `💼 ${investment.targetNationId} 被吞并后，你在该国的 ${investment.buildingId} 投资已转移至 ${annexer}。`,
+      `💼 ${nameNation(investment.targetNationId)} 被吞并后，你在该国的 ${nameBuilding(investment.buildingId)} 投资已转移至 ${nameNation(annexer)}。`,
     );
   }
   let foreign: ForeignInvestment[] = [];
@@ -91,7 +95,7 @@ export function transferAnnexedInvestments({
     const moved = { ...investment, ownerNationId: annexer, id: createId('fi', annexer, investment) };
     foreign = mergeInvestmentIntoGroup(foreign, moved, getForeignInvestmentGroupKey);
     logs.push(
-      `🏦 ${investment.ownerNationId} 被吞并后，其在我国的 ${investment.buildingId} 外资权益已转移至 ${annexer}。`,
+      `🏦 ${nameNation(investment.ownerNationId)} 被吞并后，其在我国的 ${nameBuilding(investment.buildingId)} 外资权益已转移至 ${nameNation(annexer)}。`,
     );
   }
   return { overseasInvestments: overseas, foreignInvestments: foreign };

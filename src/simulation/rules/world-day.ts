@@ -6,7 +6,7 @@ import type { TreasuryRecorder } from '../../world/diplomacy/installments';
 import { findKnownEpoch } from '../../world/economy/epoch-progress';
 import { estimatePlayerWealth, type PlayerMeasure } from '../../world/foreign-power';
 import type { Day } from '../day';
-import { getNationTurns, type NationTurns } from '../tick-scheduler';
+import { getNationTurns, type NationTurns, wasStepDueSince } from '../tick-scheduler';
 
 /** What the day is like for all nations. */
 export interface WorldDay {
@@ -16,6 +16,9 @@ export interface WorldDay {
   /** The era that nations can learn from others. */
   readonly knownEpoch: number;
   readonly turns: NationTurns;
+  /** What has come due since the last turn of the nations that have theirs today. */
+  readonly isDecisionDue: boolean;
+  readonly isDiplomacyDue: boolean;
   /** Lost ones among them. */
   readonly fronts: readonly WarFront[];
   /** Silver that each war costs the player's army today. */
@@ -33,6 +36,7 @@ export function createWorldDay(day: Day): WorldDay {
     if (nation.isAtWar) wars += 1;
     lastPeaceRequest = Math.max(lastPeaceRequest, nation.lastPeaceRequestDay ?? lastPeaceRequest);
   }
+  const turns = getNationTurns(day.tick, nations.length);
   return {
     day,
     player: {
@@ -42,7 +46,9 @@ export function createWorldDay(day: Day): WorldDay {
     },
     difficulty: getDifficultyConfig(params.difficulty).id,
     knownEpoch: findKnownEpoch(nations, day.epoch),
-    turns: getNationTurns(day.tick, nations.length),
+    turns,
+    isDecisionDue: wasStepDueSince(turns.previousDay, day.tick, 'aiDecision'),
+    isDiplomacyDue: wasStepDueSince(turns.previousDay, day.tick, 'diplomacyUpdate'),
     fronts: params.activeFronts ?? [],
     expensePerWar: toFiniteNumber(day.dailyMilitaryExpense.dailyExpense) / Math.max(1, wars),
     recordTreasury: (amount, reason) => day.audit.record(amount, reason),

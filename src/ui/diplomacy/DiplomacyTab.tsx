@@ -46,8 +46,9 @@ export function DiplomacyTab() {
   };
   const corps = useMemo(() => (dialog === 'war' ? listIdleCorps(militaryCorps) : []), [dialog, militaryCorps]);
   const declareWar = (targetId: string, corpsId: string | null) => {
-    handleDiplomaticAction(targetId, 'declare_war');
+    // First the corps: the front opens at once, and would be reported as undefended.
     afterDeclaringWar(targetId, corpsId);
+    handleDiplomaticAction(targetId, 'declare_war');
     close();
   };
   return (

@@ -1,3 +1,4 @@
+import type { RefObject } from 'react';
 import { PRODUCTION_CHAINS } from '../../content/production-chains';
 import type { BuildingId, ProductionChainId } from '../../content/records';
 import { Icon } from '../kit/Icon';
@@ -5,8 +6,11 @@ import { classNames } from '../kit/styles';
 import { BuildingCard } from './BuildingCard';
 import type { BuildCardView } from './build-cards';
 import type { BuildGridItem } from './build-list';
+import { useGridWindow } from './grid-window';
 
 interface BuildGridProps {
+  /** What holds all grids. */
+  panel: RefObject<HTMLElement | null>;
   items: readonly BuildGridItem[];
   views: ReadonlyMap<BuildingId, BuildCardView>;
   columns: number;
@@ -16,15 +20,26 @@ interface BuildGridProps {
   onToggleChain(id: ProductionChainId): void;
 }
 
+/** Only the rows in sight are drawn. */
 export function BuildGrid(props: BuildGridProps) {
-  const { items, views, columns, pinned, onTogglePin, openChain, onToggleChain } = props;
+  const { panel, items, views, columns, pinned, onTogglePin, openChain, onToggleChain } = props;
+  const [shown, grid] = useGridWindow(panel, items.length, columns);
   return (
-    <div className="grid gap-1.5 md:gap-2" style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
-      {items.map(({ building, chain }) => {
+    <div
+      ref={grid}
+      className="-mb-1.5 grid gap-x-1.5 md:-mb-2 md:gap-x-2"
+      style={{
+        gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))`,
+        paddingTop: shown.topSpacerHeight,
+        paddingBottom: shown.bottomSpacerHeight,
+      }}
+    >
+      {items.slice(shown.startIndex, shown.endIndex).map(({ building, chain }) => {
         const view = views.get(building.id);
         if (!view) return null;
         return (
-          <div key={building.id} className="relative">
+          // The gap below is the row's own, so that rows take the same room drawn or not.
+          <div key={building.id} className="relative mb-1.5 md:mb-2">
             <BuildingCard view={view} isPinned={pinned.has(building.id)} onTogglePin={onTogglePin} />
             {chain && chain.others.length > 0 && (
               <ChainToggle

@@ -1,4 +1,4 @@
-import { useDeferredValue, useMemo, useState, useSyncExternalStore } from 'react';
+import { useDeferredValue, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { useThrottledSelector } from '../../app/viewport';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ProductionChainId } from '../../content/records';
@@ -60,6 +60,7 @@ function useColumnCount(): number {
 export function BuildPanel() {
   const game = useBuildFigures();
   const columns = useColumnCount();
+  const panel = useRef<HTMLDivElement>(null);
   const [filter, setFilter] = useState<BuildFilter>('all');
   const [openChain, setOpenChain] = useState<ProductionChainId | null>(null);
   const { pinned, togglePin } = usePinnedBuildings();
@@ -87,7 +88,7 @@ export function BuildPanel() {
   const isPinnedView = filter === 'pinned';
   const shown = sections.filter(({ key }) => filter === 'all' || isPinnedView || key === filter);
   return (
-    <div className="flex flex-col gap-4">
+    <div ref={panel} className="flex flex-col gap-4">
       <div className="-m-0.5 overflow-x-auto p-0.5 [scrollbar-width:none]">
         <Segments label="建筑类别" options={BUILD_FILTER_TABS} value={filter} onChange={choose} />
       </div>
@@ -102,6 +103,7 @@ export function BuildPanel() {
             </span>
           </h2>
           <BuildGrid
+            panel={panel}
             items={isPinnedView ? keepPinned(items, pinned) : items}
             views={views}
             columns={columns}

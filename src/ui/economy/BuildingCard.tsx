@@ -38,13 +38,7 @@ export const BuildingCard = memo(
     const { openSheet } = useScreen();
     return (
       <Tooltip beside className="block h-full" content={<BuildingTooltip building={building} />}>
-        {/* The browser leaves out the drawing of cards that are out of sight. */}
-        <Card
-          hover
-          padding="none"
-          data-building-id={id}
-          className="group @container relative flex h-full flex-col [contain-intrinsic-size:auto_9rem] [content-visibility:auto]"
-        >
+        <Card hover padding="none" data-building-id={id} className="group relative flex h-full flex-col">
           <button
             type="button"
             onClick={() => openSheet('building', building)}
@@ -105,7 +99,8 @@ export const BuildingCard = memo(
               className={CARD_BUTTON}
             >
               <Icon name="Plus" size={12} />
-              <Icon name="Coins" size={12} className="@max-[4.75rem]:hidden" />
+              {/* As wide as it is, or nothing in a narrow card. A container query would cost much more: one for each card. */}
+              <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
               <span className={classNames(!affordable && 'text-loss')}>{formatNumberShortCN(silverCost)}</span>
             </Button>
             {count > 0 && (

@@ -80,7 +80,9 @@ const SHOWN_STRATA = 8;
 function Population({ current, changes, commentary }: SectionProps) {
   const [showsAll, setShowsAll] = useState(false);
   const people = listPeople(current);
-  const approvals = Object.entries(current.classApproval) as [StratumId, number][];
+  const living = new Set(people.map(([id]) => id));
+  // A stratum without people keeps a mood, which says nothing.
+  const approvals = (Object.entries(current.classApproval) as [StratumId, number][]).filter(([id]) => living.has(id));
   return (
     <ReportSection id="population" title="人口与民生" commentary={commentary} place={1}>
       <ReportFigureRow icon="Users" label="人口总量" value={current.population} change={changes?.population.total} />
@@ -253,7 +255,12 @@ function Technology({ report, epochName }: SectionsProps) {
 function Society({ current, changes, commentary }: SectionProps) {
   return (
     <ReportSection id="social" title="社会稳定" commentary={commentary} place={6}>
-      <ReportFigureRow icon="Scale" label="稳定度" value={current.stability} change={changes?.social.stability} />
+      <ReportFigureRow
+        icon="Scale"
+        label="稳定度"
+        value={Math.round(current.stability)}
+        change={changes?.social.stability}
+      />
     </ReportSection>
   );
 }

@@ -78,7 +78,7 @@ export function TechDetailSheet() {
           <Button
             size="lg"
             icon={<Icon name="Lightbulb" size={18} />}
-            disabled={!answer.quote || answer.quote.missing !== undefined}
+            disabled={!answer.ok}
             onClick={research}
           >
             研究知识

@@ -51,8 +51,9 @@ export interface BuildCardView {
 
 type Staffing = Pick<GameState, 'jobFill' | 'buildingFinancialData'>;
 
+/** The books of a building are only closed on some days; who works where is known on each. */
 const getWorkers = (id: BuildingId, { jobFill, buildingFinancialData }: Staffing): PerStratum =>
-  buildingFinancialData[id]?.filledByRole ?? jobFill[id] ?? {};
+  jobFill[id] ?? buildingFinancialData[id]?.filledByRole ?? {};
 
 const sum = (amounts: PerStratum): number => Object.values(amounts).reduce((total, amount) => total + amount, 0);
 

@@ -75,10 +75,14 @@ const nameOf = (key: string): string =>
   (Object.hasOwn(EFFECT_LABELS, key) ? EFFECT_LABELS[key] : undefined) ??
   key;
 
+/** Of nations "all" means every nation, of production every building. */
+const nameWithin = (prefix: string, key: string): string =>
+  key === 'all' && prefix.endsWith('建筑产出变化') ? '所有建筑' : nameOf(key);
+
 /** A line for each figure of an effect record, with the way to it: 阶层好感度 › 自耕农: -10. */
 export function flattenEffects(effects: object, prefix = '', isPercent = false): string[] {
   return Object.entries(effects).flatMap(([key, value]: [string, unknown]) => {
-    const path = prefix ? `${prefix} › ${nameOf(key)}` : nameOf(key);
+    const path = prefix ? `${prefix} › ${nameWithin(prefix, key)}` : nameOf(key);
     const isShare = isPercent || SHARES.has(key);
     if (value === undefined || value === null) return [];
     if (typeof value === 'number') return [`${path}: ${formatSignedWikiValue(value, isShare)}`];
@@ -157,11 +161,15 @@ const POWER_NAMES: Readonly<Record<string, string>> = {
   agrarian: '农业',
   industrial: '工业',
   commercial: '商业',
+  intellectual: '知识阶层',
 };
 const GROUP_NAMES: Readonly<Record<string, string>> = { upper: '上层', middle: '中层', lower: '下层' };
 
 const nameStrata = (ids: readonly StratumId[], separator: string): string =>
   ids.map((id) => STRATA[id].name).join(separator);
+
+const askShare = (powers: readonly string[], share: number): string =>
+  `${powers.map((id) => POWER_NAMES[id] ?? id).join('与')}≥${(share * 100).toFixed(0)}%`;
 
 /** Which coalitions bring a form of government about. */
 export function describePolityConditions(conditions: PolityConditions): string {
@@ -174,9 +182,8 @@ export function describePolityConditions(conditions: PolityConditions): string {
     includes && `包含${nameStrata(includes, '、')}`,
     includesAny && `包含${nameStrata(includesAny, '/')}其一`,
     excludes && `排除${nameStrata(excludes, '、')}`,
-    ...Object.entries(conditions.minCategoryShare ?? {}).map(
-      ([id, share]) => share > 0.001 && `${POWER_NAMES[id] ?? id}≥${(share * 100).toFixed(0)}%`,
-    ),
+    ...Object.entries(conditions.minCategoryShare ?? {}).map(([id, share]) => share > 0.001 && askShare([id], share)),
+    ...(conditions.minTotalShare ?? []).map(({ categories, threshold }) => askShare(categories, threshold)),
     conditions.includesGroup && `包含${conditions.includesGroup.map((id) => GROUP_NAMES[id] ?? id).join('/')}阶层`,
   ];
   return parts.filter(Boolean).join('，') || '默认';

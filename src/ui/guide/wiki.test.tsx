@@ -26,6 +26,7 @@ it.each([
   ],
   [{ minSize: 8, includesGroup: ['upper', 'middle', 'lower'] }, '选择≥8个阶层'],
   [{ includes: ['landowner', 'cleric'], maxSize: 2 }, '包含地主、神职人员'],
+  [{ minTotalShare: [{ categories: ['intellectual', 'industrial'], threshold: 0.7 }] }, '知识阶层与工业≥70%'],
   [{}, '默认'],
 ] as const)('explains when %j rules', (conditions, text) => {
   expect(describePolityConditions(conditions)).toBe(text);
@@ -68,7 +69,7 @@ it('names each effect of an event with the way to it', () => {
       resourcePercent: { food: -0.03, silver: -0.012 },
       stability: -5,
       approval: { peasant: -10 },
-      buildingProductionMod: { market: -0.2 },
+      buildingProductionMod: { market: -0.2, all: -0.1 },
       triggerWar: 'random',
       nationRelation: { exclude: ['hostile'], random: 5 },
     }),
@@ -78,6 +79,7 @@ it('names each effect of an event with the way to it', () => {
     '稳定度: -5',
     '阶层好感度 › 自耕农: -10',
     '建筑产出变化 › 市场: -20%',
+    '建筑产出变化 › 所有建筑: -10%',
     '发动战争: 随机国家',
     '外交关系变化 › 不包括: 敌对国家',
     '外交关系变化 › 随机国家: +5',

@@ -3,6 +3,7 @@ type ModifierType = 'percent' | 'flat';
 /** The modifiers with a name of their own, in the order in which they are read. */
 export const MODIFIER_LABELS: Readonly<Record<string, { label: string; type: ModifierType }>> = {
   production: { label: '基础生产', type: 'percent' },
+  gatherBonus: { label: '采集产出', type: 'percent' },
   industryBonus: { label: '工业产出', type: 'percent' },
   stability: { label: '稳定度', type: 'percent' },
   taxIncome: { label: '税收加成', type: 'percent' },

@@ -108,7 +108,7 @@ function Expense({ game }: { game: ArmyGame }) {
       title={
         <>
           每日军费：
-          <b className="text-sm text-loss">{`-${dailyExpense.toFixed(2)} 银币`}</b>
+          <b className="text-sm text-loss">{`${dailyExpense > 0 ? '-' : ''}${dailyExpense.toFixed(2)} 银币`}</b>
         </>
       }
     >

@@ -78,15 +78,6 @@ export function EpochPanel() {
             disabled={!canUpgrade}
             onClick={upgradeEpoch}
             icon={canUpgrade && <Icon name="ArrowUp" size={18} />}
-            style={
-              canUpgrade
-                ? {
-                    ...tint(theme),
-                    backgroundImage: `linear-gradient(to right, ${theme.secondaryColor}, ${theme.primaryColor})`,
-                    color: theme.textColor,
-                  }
-                : undefined
-            }
           >
             {canUpgrade ? `升级到 ${next.name}` : '条件不足'}
           </Button>

@@ -66,11 +66,18 @@ interface StepProps {
   children: ReactNode;
 }
 
+/** Else the first card would have it, and look as if it were chosen. */
+const takeFocus = (title: HTMLElement | null): void => title?.focus({ preventScroll: true });
+
 function Step({ icon, title, intro, footer, children }: StepProps) {
   return (
     <>
       <header className="flex shrink-0 flex-col items-center gap-1 border-b border-gold/20 px-4 py-3 text-center">
-        <h2 className="flex items-center gap-2 font-display text-xl font-bold text-gold-bright">
+        <h2
+          ref={takeFocus}
+          tabIndex={-1}
+          className="flex items-center gap-2 font-display text-xl font-bold text-gold-bright outline-none"
+        >
           <Icon name={icon} size={20} />
           {title}
           {icon === 'Sparkles' && <Icon name={icon} size={20} />}

@@ -80,6 +80,9 @@ function Slots({ onOpen }: PanelProps) {
   const free = Math.max(0, slotCount - equippedIds.length);
   return (
     <SectionBox title={`理念卡槽 (${equippedIds.length}/${slotCount})`} icon="Layers">
+      {free > 0 && collection.length > equippedIds.length && (
+        <p className="text-xs text-gold-bright">理念库中的理念装备到空卡槽后才会生效。</p>
+      )}
       <div className="grid grid-cols-[repeat(auto-fill,minmax(min(100%,12.5rem),1fr))] gap-2">
         {getEquippedIdeologyEntries(equippedIds, collection).map((ideology) => (
           <IdeologyCard

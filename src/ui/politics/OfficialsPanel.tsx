@@ -2,7 +2,9 @@ import { type ReactNode, useState } from 'react';
 import { countOfficialJobs, getOfficialPosts } from '../../actions/officials';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/viewport';
+import { BUILDINGS } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
+import { getTech } from '../../content/techs';
 import { getCabinetStatus } from '../../government/cabinet';
 import {
   canHoldOfficialSelection,
@@ -52,6 +54,7 @@ const readFigures = (game: GameState) => ({
   corps: game.militaryCorps,
   // What officials judge the country by.
   epoch: game.epoch,
+  techsUnlocked: game.techsUnlocked,
   classApproval: game.classApproval,
   classInfluence: game.classInfluence,
   totalInfluence: game.totalInfluence,
@@ -65,6 +68,15 @@ const readFigures = (game: GameState) => ({
   population: game.population,
   nations: game.nations,
 });
+
+/** The way to the first post: the building that brings it, and what has to be researched before. */
+function describeFirstOffice(techs: readonly string[]): string {
+  const offices = BUILDINGS.filter(({ jobs }) => jobs?.official).toSorted((one, other) => one.epoch - other.epoch);
+  const [office] = offices;
+  if (!office) return '';
+  const tech = office.requiresTech && !techs.includes(office.requiresTech) ? getTech(office.requiresTech) : undefined;
+  return `${tech ? `先研发「${tech.name}」，再` : ''}建造「${office.name}」，官员才有地方任职。`;
+}
 
 /** The people who run the state: how many it can have, what they cost and bring, and who would like to join them. */
 export function OfficialsPanel() {
@@ -102,6 +114,7 @@ export function OfficialsPanel() {
           </Headline>
         </div>
       </Card>
+      {posts === 0 && <Notice title="还没有官员岗位">{describeFirstOffice(game.techsUnlocked)}</Notice>}
       {!canPay && officials.length > 0 && (
         <Notice tone="warn" title="国库资金不足">
           无法支付全额薪俸，官员效果将降低 50%，直到薪俸补齐为止。

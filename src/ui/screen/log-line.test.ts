@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { DIPLOMATIC_MARKERS } from '../../runtime/diplomatic-markers';
+import { WAR_MARKERS } from '../../runtime/war-markers';
 import { formatLogLine } from './log-line';
 
 it.each([
@@ -16,5 +18,15 @@ it.each([
     'AI_TRADE_EVENT:{"nationName":"甲","type":"buy","resource":"constructor","amount":1,"totalValue":2}',
     '⚖️ 贸易报告：甲 从市场购买了 1 Constructor（总价 2 银币）。',
   ],
+  ['Treaty with 甲 expired (贸易协定).', '与甲的条约已到期（贸易协定）。'],
   ['第3天 AI_MERCY_PEACE_OFFER:{"nationName":"甲"}', '🕊️ 敌国提出了和平提议。'],
 ])('shows %s', (line, shown) => expect(formatLogLine(line)).toBe(shown));
+
+it('puts every mark that the loop leaves in the log into words', () => {
+  // These the loop has replaced by a sentence.
+  const written = ['AI_GIFT_EVENT', 'AI_REQUEST_EVENT'];
+  const tokens = [...Object.keys({ ...WAR_MARKERS, ...DIPLOMATIC_MARKERS }), 'AUTO_REPLENISH_LOSSES'];
+  const lines = tokens.filter((token) => !written.includes(token)).map((token) => `${token}:{"nationId":"a"}`);
+  expect(lines.map(formatLogLine).filter((line) => /[A-Z]{3}|[{}]/.test(line))).toEqual([]);
+  expect(formatLogLine('AUTO_REPLENISH_LOSSES:{"militia":3,"archer":2}')).toBe('⚔️ 守军阵亡 5 人。');
+});

@@ -1,7 +1,7 @@
 import { getResource } from '../../content/resources';
 import { formatRaidLosses } from './raid-losses';
 
-// The game writes sentences. Older saves still hold marks that were meant for the loop, each a token before a record.
+// The log holds sentences, and marks that were meant for the loop: each a token before a record.
 
 type Payload = Readonly<Record<string, unknown>>;
 
@@ -23,6 +23,13 @@ function nameResource(id: unknown): string {
   const text = String(id ?? '');
   return getResource(text)?.name ?? text.charAt(0).toUpperCase() + text.slice(1);
 }
+
+/** For what a dialog has told at length already. */
+const tellOf = (token: string, tell: (name: string) => string): Mark => ({
+  token: `${token}:`,
+  describe: ({ nationName }) => tell(String(nationName ?? '一个国家')),
+  fallback: tell('一个国家'),
+});
 
 const MARKS: readonly Mark[] = [
   {
@@ -63,6 +70,40 @@ const MARKS: readonly Mark[] = [
       `⚔️ 宣战布告：${nationName} 出于${reason === 'wealth' ? '觊觎你的财富' : '扩张领土'}对你宣战！`,
     fallback: '⚔️ 有国家对你宣战！',
   },
+  {
+    token: 'ALLY_ATTACKED_EVENT:',
+    describe: ({ allyName, attackerName }) => `🆘 盟友 ${allyName} 遭到 ${attackerName} 的进攻！`,
+    fallback: '🆘 你的一个盟友遭到进攻！',
+  },
+  {
+    token: 'AUTO_REPLENISH_LOSSES:',
+    describe: (fallen) =>
+      `⚔️ 守军阵亡 ${Object.values(fallen).reduce<number>((sum, count) => sum + Number(count), 0)} 人。`,
+    fallback: '⚔️ 守军有人阵亡。',
+  },
+  tellOf('REBEL_DEMAND_SURRENDER', (name) => `🏳️ ${name} 提出了结束内战的条件。`),
+  tellOf('VASSAL_INDEPENDENCE_WAR', (name) => `⛓️ 附庸 ${name} 发动了独立战争！`),
+  tellOf('VASSAL_REQUEST', (name) => `👑 ${name} 请求成为你的附庸。`),
+  tellOf('ALLY_COLD_EVENT', (name) => `❄️ 盟友 ${name} 对你日渐冷淡。`),
+  tellOf('AI_ALLIANCE_REQUEST', (name) => `🤝 ${name} 提议与你结盟。`),
+  tellOf('MILITARY_ALLIANCE_INVITE', (name) => `🤝 ${name} 邀请你加入军事同盟。`),
+  tellOf('AI_ORG_INVITE', (name) => `🏛️ ${name} 邀请你加入国际组织。`),
+  tellOf('AI_TREATY_PROPOSAL', (name) => `📜 ${name} 提议与你签订条约。`),
+  tellOf('AI_TREATY_BREACH', (name) => `💔 ${name} 撕毁了与你的条约。`),
+  tellOf('OVERSEAS_INVESTMENT_OPPORTUNITY', (name) => `🏗️ ${name} 欢迎你前去投资。`),
+  tellOf('NATIONALIZATION_THREAT', (name) => `⚠️ ${name} 威胁要将你的海外产业收归国有。`),
+  tellOf('TRADE_DISPUTE', (name) => `⚖️ 你与 ${name} 发生了贸易争端。`),
+  tellOf('BORDER_INCIDENT', (name) => `🚧 你与 ${name} 的边境发生了冲突。`),
+];
+
+/** Sentences that the game's records keep in English, and one that puzzles beside full granaries. */
+const WORDINGS: readonly (readonly [line: RegExp, text: string])[] = [
+  [/^(失业者 因长期缺少.+导致\d+人死亡)。$/, '$1：没有岗位就没有收入，市场上有货也买不起。'],
+  [/^Population reduced by famine\.$/, '粮食耗尽，饥荒夺去了人命。'],
+  [/^Treaty with (.+) expired \((.+)\)\.$/, '与$1的条约已到期（$2）。'],
+  [/^Treasury empty, cannot pay export tariff subsidy for (.+)!$/, '国库空虚，无法支付$1的出口关税补贴！'],
+  [/^Treasury empty, cannot pay export subsidy for (.+)!$/, '国库空虚，无法支付$1的出口补贴！'],
+  [/^Treasury empty, cannot pay import subsidy for (.+)!$/, '国库空虚，无法支付$1的进口补贴！'],
 ];
 
 function readPayload(text: string): Payload | null {
@@ -77,7 +118,10 @@ function readPayload(text: string): Payload | null {
 /** A line of the game log as the player reads it. */
 export function formatLogLine(line: string): string {
   const mark = MARKS.find(({ token }) => line.includes(token));
-  if (!mark) return line;
+  if (!mark) {
+    const wording = WORDINGS.find(([pattern]) => pattern.test(line));
+    return wording ? line.replace(...wording) : line;
+  }
   const payload = readPayload(line.replace(mark.token, ''));
   return payload ? mark.describe(payload) : mark.fallback;
 }

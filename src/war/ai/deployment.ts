@@ -1,4 +1,5 @@
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
 import { roundTo } from '../../world/economy/rounding';
 import type { Nation } from '../../world/records';
 import { getCorpsUnitCount } from '../corps';
@@ -138,7 +139,7 @@ const RESERVE: Post = { assignedFrontId: null, frontTask: 'reserve', status: 'id
 /** On most days everybody stays where he is. */
 function takePost(corps: Corps, { assignedFrontId, frontTask, status }: Post): Corps {
   const isThere = corps.assignedFrontId === assignedFrontId && corps.status === status && corps.frontTask === frontTask;
-  return isThere ? corps : { ...corps, assignedFrontId, frontTask, status };
+  return isThere ? corps : changeRecord(corps, { assignedFrontId, frontTask, status });
 }
 
 /** Returns the full list. Whoever is sent nowhere waits in reserve. */

@@ -73,6 +73,11 @@ describe('a demand for surrender', () => {
     ['soon after the last one', demand({ warScore: -900, lastSurrenderDemandDay: 456 }, 0)],
   ])('does not come %s', (_, payload) => expect(payload).toBeUndefined());
 
+  it('comes from whoever stands at the capital of a player who no longer fights', () => {
+    expect(demand({ warScore: -105 }, 0.14, [front(84)])).toBeUndefined();
+    expect(demand({ warScore: -105 }, 0.14, [front(85)])).toMatchObject({ nationId: 'rome', demandType: 'tribute' });
+  });
+
   it('asks for more the further the nation is ahead', () => {
     expect(demand({ warScore: -201 }, 0.03)).toMatchObject({ nationId: 'rome', demandType: 'tribute' });
     expect(demand({ warScore: -500 }, 0)).toMatchObject({ demandType: 'open_market', demandAmount: 730 });

@@ -10,8 +10,9 @@ import type { FrontSide, MercyPeacePayload, SurrenderDemandPayload, WarFront } f
 export const PEACE_REQUEST_INTERVAL_DAYS = 45;
 export const GLOBAL_PEACE_REQUEST_INTERVAL_DAYS = 30;
 const SURRENDER_DEMAND_INTERVAL_DAYS = 45;
+const MAX_DEMAND_CHANCE = 0.15;
 const MERCY_INTERVAL_DAYS = 30;
-/** A nation whose line lies here or nearer to its own core begs for peace at any time. */
+/** Where the line lies this near to a country's core, its capital is about to fall. */
 const CAPITAL_THREATENED = 15;
 
 /** A nation's fronts as it sees them: 0 is its own core, 100 the player's. */
@@ -195,10 +196,14 @@ export interface PlayerDistress {
 export function checkAISurrenderDemand(day: PlayerDistress): void {
   const { nation, tick, logs, activeFronts } = day;
   if (isGone(nation) || toFiniteNumber(nation.warDuration) <= 30) return;
-  const { aiAdvantageScore: lead, aiUnderFrontPressure } = getNationNegotiationContext(nation, activeFronts);
-  if (lead <= 200 || aiUnderFrontPressure) return;
+  const context = getNationNegotiationContext(nation, activeFronts);
+  const { aiAdvantageScore: lead, aiUnderFrontPressure, frontContext } = context;
+  // Where nobody fights, the score stands still. Whoever is at the player's capital has won all the same.
+  const isAtCapital = lead > 0 && frontContext.averageRelativePosition >= 100 - CAPITAL_THREATENED;
+  if ((lead <= 200 && !isAtCapital) || aiUnderFrontPressure) return;
   if (tick - toFiniteNumber(nation.lastSurrenderDemandDay) < SURRENDER_DEMAND_INTERVAL_DAYS) return;
-  if (Math.random() >= Math.min(0.15, 0.03 + (lead - 200) / 8000)) return;
+  const chance = isAtCapital ? MAX_DEMAND_CHANCE : Math.min(MAX_DEMAND_CHANCE, 0.03 + (lead - 200) / 8000);
+  if (Math.random() >= chance) return;
   nation.lastSurrenderDemandDay = tick;
   const demand: SurrenderDemandPayload = {
     nationId: nation.id,

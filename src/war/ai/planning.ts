@@ -2,6 +2,7 @@ import type { ResourceId } from '../../content/records';
 import { now } from '../../platform/clock';
 import { pickOne } from '../../platform/dice';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
 import { getNationAnnualOutput } from '../../world/economy/metrics';
 import { isAlive } from '../../world/existence';
 import type { Nation } from '../../world/records';
@@ -359,7 +360,7 @@ function spreadRecruits(corps: readonly Corps[], isFree: CorpsTest, unitId: stri
     if (joining === 0) return one;
     const units = { ...one.units };
     units[unitId] = (units[unitId] ?? 0) + joining;
-    return { ...one, units };
+    return changeRecord(one, { units });
   });
 }
 

@@ -16,7 +16,7 @@ export function processRebelMilitaryAction(day: RaidDay & { population: number }
   const aggression = toFiniteNumber(nation.aggression, 0.7);
   const isRaiding = Math.random() < Math.min(0.35, 0.25 + aggression * 0.1);
   const raidPopulationLoss = isRaiding ? raid(day, 0.08 + aggression * 0.05) : 0;
-  demandSurrender(day);
+  checkRebelUltimatum(day);
   return { raidPopulationLoss };
 }
 
@@ -38,7 +38,13 @@ function raid(day: RaidDay, lossRate: number): number {
 }
 
 /** Rebels who are far ahead tell the player on which terms they would stop. */
-function demandSurrender({ nation, tick, resources, population, logs }: RaidDay & { population: number }): void {
+export function checkRebelUltimatum({
+  nation,
+  tick,
+  resources,
+  population,
+  logs,
+}: Pick<RaidDay, 'nation' | 'tick' | 'resources' | 'logs'> & { population: number }): void {
   const warScore = toFiniteNumber(nation.warScore);
   const warAdvantage = -warScore;
   if (warAdvantage <= 50 || toFiniteNumber(nation.warDuration) <= 20) return;

@@ -66,6 +66,8 @@ export function createEnemyPeaceRequestEvent(
     'demanding',
   );
   const base = offeredAmount > 0 ? offeredAmount : levels.standard;
+  const usual = warScore > DECISIVE_WAR_SCORE ? 0 : warScore > CLEAR_WAR_SCORE ? levels.standard : levels.low;
+  const offered = Math.max(base, usual);
   const people = terms.getEnemyPopulation(nation);
 
   const demand = (id: string, text: string, description: string, term: string, amount: number): EventOption =>
@@ -110,14 +112,13 @@ export function createEnemyPeaceRequestEvent(
       payment('accept_standard', '接受常规赔款', '停战，对方支付', base),
     );
   } else if (warScore > CLEAR_WAR_SCORE) {
-    const lump = Math.max(base, levels.standard);
     options.push(
-      payment('accept', '接受赔款', '停战，对方一次性支付', lump),
-      installments('允许分期赔款', lump),
+      payment('accept', '接受赔款', '停战，对方一次性支付', offered),
+      installments('允许分期赔款', offered),
       cession('割让部分人口', 0.08, 10),
     );
   } else {
-    options.push(payment('accept', '接受象征性赔款', '停战，对方象征性支付', Math.max(base, levels.low)));
+    options.push(payment('accept', '接受象征性赔款', '停战，对方象征性支付', offered));
   }
   options.push(createOption('reject', '拒绝和谈', '拒绝一切条件，战争继续', () => onDecide(false)));
 
@@ -135,7 +136,7 @@ export function createEnemyPeaceRequestEvent(
     {
       name: isSurrender ? `${name}的投降书` : `${name}的和谈请求`,
       icon: isSurrender ? 'Flag' : 'HandHeart',
-      description: paragraphs(plea, `对方提出的赔款：${formatAmount(base)}银币。`),
+      description: paragraphs(plea, `对方提出的赔款：${formatAmount(offered)}银币。`),
     },
     options,
   );
@@ -258,8 +259,11 @@ function listOffers(
   const levels = calculateWarReparation(deficit, enemyLosses, warDuration, estimateEnemyWealth(nation), 'offering');
   const choose = (id: string, text: string, description: string, value: number, disabled = false): EventOption =>
     createOption(id, text, description, () => onChoose(id, value), disabled ? { disabled } : {});
-  const pay = (id: string, text: string, amount: number): EventOption =>
-    choose(id, text, `向对方一次性支付${formatAmount(amount)}银币`, amount, amount > silver);
+  const pay = (id: string, text: string, amount: number): EventOption => {
+    const isTooMuch = amount > silver;
+    const description = `向对方一次性支付${formatAmount(amount)}银币${isTooMuch ? '（国库不足）' : ''}`;
+    return choose(id, text, description, amount, isTooMuch);
+  };
   const installments = (id: string, text: string, lump: number): EventOption => {
     const plan = terms.describeInstallments(lump);
     return choose(id, text, plan.text, plan.dailyAmount);
@@ -357,9 +361,13 @@ export function createAISurrenderDemandEvent(
         : (['pay_moderate', Math.max(50, levels.low), 0] as const);
   const plan = terms.describeInstallments(amount);
   const options = [
-    createOption(id, '支付赔款', `一次性支付${formatAmount(amount)}银币`, () => onChoose(id, amount), {
-      ...(amount > silver && { disabled: true }),
-    }),
+    createOption(
+      id,
+      '支付赔款',
+      `一次性支付${formatAmount(amount)}银币${amount > silver ? '（国库不足）' : ''}`,
+      () => onChoose(id, amount),
+      { ...(amount > silver && { disabled: true }) },
+    ),
     createOption('pay_installment', '请求分期赔款', plan.text, () => onChoose('pay_installment', plan.dailyAmount)),
   ];
   if (share > 0) {

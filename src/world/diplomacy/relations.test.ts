@@ -1,5 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
+import type { Nation } from '../records';
 import {
   applyMonthlyRelationDecay,
   capRelationAtWar,
@@ -8,6 +10,7 @@ import {
   getRelationLabel,
   getUnlockEraLabel,
   initForeignRelations,
+  pickQuarrels,
 } from './relations';
 
 afterEach(() => vi.restoreAllMocks());
@@ -64,4 +67,20 @@ it.each([
   driftRelations(host, difficulty);
   expect(host.relation).toBeCloseTo(expected, 6);
   expect(host.foreignRelations?.rome).toBeCloseTo(expected, 6);
+});
+
+it('lets only warlike nations at peace pick quarrels, hardly ever in an easy game', () => {
+  const fields = { name: '罗马', discovered: true, aggression: 0.7, relation: 50, population: 100 };
+  const quarrel = (difficulty: string, changes: Partial<Nation> = {}) => {
+    fixDice(0.01);
+    const rome = nation({ ...fields, ...changes });
+    const logs: string[] = [];
+    pickQuarrels([rome], logs, difficulty);
+    return [rome.relation, logs.length];
+  };
+  expect(quarrel('hard')).toEqual([45, 1]);
+  expect(quarrel('easy')).toEqual([50, 0]);
+  expect(quarrel('hard', { aggression: 0.3 })).toEqual([50, 0]);
+  expect(quarrel('hard', { alliedWithPlayer: true })).toEqual([50, 0]);
+  expect(quarrel('hard', { isAtWar: true, relation: 10 })).toEqual([10, 0]);
 });

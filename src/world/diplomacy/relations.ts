@@ -1,5 +1,10 @@
-import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../content/difficulty';
+import {
+  getRelationChangeMultipliers,
+  getRelationDailyDriftRate,
+  scaleWarDeclarationChance,
+} from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { isAlive } from '../existence';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
 
@@ -7,6 +12,11 @@ import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
 export const WAR_RELATION_CAP = 15;
 
 const NEUTRAL = 50;
+/** More aggressive nations than this look for trouble. */
+const WARLIKE = 0.4;
+/** Of a quarrel with the player within a month; the level weighs twice: a rarity on the easy ones, a worry on the hard. */
+const QUARREL_CHANCE = 0.002;
+const QUARREL_POINTS = 5;
 
 /** A text that holds a number, as some payloads do, counts as that number. */
 export function clampRelation(value: unknown): number {
@@ -126,6 +136,22 @@ export function applyMonthlyRelationDecay(nations: Nation[], day: number): Natio
     const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - step) : Math.min(NEUTRAL, relation + step);
     return { ...nation, relation: moved };
   });
+}
+
+/**
+ * Now and then a warlike nation picks a quarrel with the player, more often on the harder levels. One whom he has not
+ * won over is open to greed until it is forgotten. Called once a month; changes the records.
+ */
+export function pickQuarrels(nations: readonly Nation[], logs: string[], difficulty?: string): void {
+  const chance = QUARREL_CHANCE * scaleWarDeclarationChance(1, difficulty) ** 2;
+  for (const nation of nations) {
+    const { name, discovered, isAtWar, isRebelNation, alliedWithPlayer, vassalOf } = nation;
+    if (!discovered || isAtWar || isRebelNation || alliedWithPlayer || vassalOf === 'player' || !isAlive(nation))
+      continue;
+    if (toFiniteNumber(nation.aggression) <= WARLIKE || Math.random() >= chance) continue;
+    nation.relation = Math.max(0, toFiniteNumber(nation.relation, NEUTRAL) - QUARREL_POINTS);
+    logs.push(`⚠️ ${name} 与我国发生边境摩擦，关系 -${QUARREL_POINTS}。`);
+  }
 }
 
 export function getTreatyTypeLabel(type: string): string {

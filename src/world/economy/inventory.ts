@@ -3,7 +3,7 @@ import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ResourceAmounts, ResourceBalance } from '../records';
 import { AI_NATION_CONFIG } from './economy-state';
-import { type GoodsList, getResourceIndex, getStockFactor, listGoods, listRichness } from './prices';
+import { type GoodsList, getResourceIndex, getStockFactor, listGoods, listRichness, listThirst } from './prices';
 
 const CONFIG = AI_NATION_CONFIG.resources;
 
@@ -89,6 +89,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
   const { inventory: before, biases, resourceBalance, epoch, isAtWar, gameSpeed, integrity } = day;
   updateCrests(day.tick);
   const richnesses = listRichness(biases);
+  const thirsts = listThirst(biases);
   const inventory = createStore(before);
   /** The same, in the order of `RESOURCE_IDS`. */
   const stocks = listGoods(0);
@@ -108,10 +109,9 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
     const swing = (CONFIG.trendAmplitude + 0.45 * Math.abs(bias - 1)) * crest;
     const productionTrend = bias > 1 ? 1.2 + swing : 1 - 0.4 * swing;
     const consumptionTrend = bias < 1 ? 1.15 + swing : 1 - 0.25 * swing;
-    const scarcity = bias === 1 ? 1 : (1 / bias) ** 0.8;
     let production = CONFIG.baseProductionRate * size * richness * productionTrend;
     if (integrity) production *= integrity[id] ?? 1;
-    let consumption = CONFIG.baseConsumptionRate * size * scarcity * consumptionTrend * war;
+    let consumption = CONFIG.baseConsumptionRate * size * (thirsts[index] as number) * consumptionTrend * war;
 
     const fill = stock / target;
     if (fill > 1.5) {

@@ -61,16 +61,24 @@ export function listResourceBias(resourceBias: Readonly<ResourceAmounts>): Reado
   return list;
 }
 
-const richnessLists = new WeakMap<Readonly<GoodsList>, Readonly<GoodsList>>();
-
-/** How much more (or less) of each good a nation has in store by its biases. Powers are dear, and every day asks. */
-export function listRichness(biases: Readonly<GoodsList>): Readonly<GoodsList> {
-  const known = richnessLists.get(biases);
-  if (known) return known;
-  const list = biases.map((bias) => Math.max(0, bias) ** 1.2);
-  richnessLists.set(biases, list);
-  return list;
+/** Powers are dear, and every day asks for them. */
+function rememberPowers(calculate: (bias: number) => number): (biases: Readonly<GoodsList>) => Readonly<GoodsList> {
+  const lists = new WeakMap<Readonly<GoodsList>, Readonly<GoodsList>>();
+  return (biases) => {
+    let list = lists.get(biases);
+    if (!list) {
+      list = biases.map(calculate);
+      lists.set(biases, list);
+    }
+    return list;
+  };
 }
+
+/** How much more (or less) of each good a nation has in store by its biases. */
+export const listRichness = rememberPowers((bias) => Math.max(0, bias) ** 1.2);
+
+/** How much more (or less) of each good it uses. */
+export const listThirst = rememberPowers((bias) => (1 / bias) ** 0.8);
 
 const calculateStockFactor = (epoch: number): number => 1 + 0.5 * epoch + 0.1 * epoch ** 1.3;
 /** Merchants ask for thousands of prices a day, and powers are dear. */

@@ -1,6 +1,7 @@
 import type { ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
 import type { MilitaryProcurement, Nation, ResourceAmounts } from '../records';
 import { computeNationResourcePrice, getNationInventoryTarget } from './prices';
 import { roundTo } from './rounding';
@@ -32,7 +33,8 @@ export function buyMilitarySupplies(order: ProcurementOrder<Nation>): void {
   const { nation, resourceDemand = {}, marketPrices = {}, reserveWealth = 100, day = 0 } = order;
   const prices = { ...nation.nationPrices };
   const stocks = { ...(nation.nationInventories ?? nation.inventory) };
-  const inventory = { ...nation.inventory };
+  // The stock stands on the record under two names, on most days as one.
+  const inventory = nation.inventory === nation.nationInventories ? stocks : { ...nation.inventory };
   const stockpile = { ...nation.military?.stockpile };
   const demand: ResourceAmounts = {};
   const fulfilled: ResourceAmounts = {};
@@ -79,8 +81,7 @@ export function buyMilitarySupplies(order: ProcurementOrder<Nation>): void {
     });
   }
 
-  const procurement: MilitaryProcurement = {
-    ...nation.military?.procurement,
+  const procurement = changeRecord<Partial<MilitaryProcurement>>(nation.military?.procurement ?? {}, {
     day,
     demand,
     fulfilled,
@@ -90,6 +91,6 @@ export function buyMilitarySupplies(order: ProcurementOrder<Nation>): void {
     totalFulfilled: round(totals.fulfilled),
     totalCost: round(totals.cost),
     fulfillmentRatio: totals.demand > 0 ? roundTo(totals.fulfilled / totals.demand, 3) : 1,
-  };
+  }) as MilitaryProcurement;
   nation.military = { ...nation.military, stockpile, procurement };
 }

@@ -36,11 +36,10 @@ describe('a day of a nation', () => {
     expect(host.population).toBeGreaterThan(150);
   });
 
-  it('keeps stocks under both names, apart from each other', () => {
+  it('keeps the same stocks under both names', () => {
     const { inventory, nationInventories } = AIEconomyService.update({ ...surroundings, nation: settle(), tick: 1 });
     expect(inventory?.food).toBeGreaterThanOrEqual(80);
     expect(nationInventories).toEqual(inventory);
-    expect(nationInventories).not.toBe(inventory);
   });
 
   it('gathers science on its turns only, and less of it at war', () => {

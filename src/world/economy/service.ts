@@ -113,7 +113,8 @@ function update(day: NationEconomyDay): Nation {
     aiDevelopment,
   });
   const next = state.writeTo(day.inPlace ? nation : { ...nation });
-  next.nationInventories = { ...state.inventory };
+  // Stocks are replaced, never written into: both names may stand for one record.
+  next.nationInventories = state.inventory;
   next.gdp = aiEconomyMetrics.annualOutput;
   next.aiDevelopment = aiDevelopment;
   next.virtualLabor = virtualLabor;

@@ -1,5 +1,6 @@
 import { debugLog } from '../../content/debug';
 import type { ResourceId } from '../../content/records';
+import { getResourceName } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import {
   GOVERNANCE_POLICY_DEFINITIONS,
@@ -293,7 +294,9 @@ function payTribute(nation: Nation, typeName: string, day: number, result: Vassa
     }
     nation.nationInventories = stocks;
     nation.inventory = { ...nation.inventory, ...stocks };
-    logs.push(`📦 ${nation.name} 朝贡资源: ${goods.map(([id, amount]) => `${id}:${amount}`).join(', ')}`);
+    logs.push(
+      `📦 ${nation.name} 朝贡资源: ${goods.map(([id, amount]) => `${getResourceName(id)}:${amount}`).join(', ')}`,
+    );
   }
   if (silver > 0) logs.push(`📜 ${nation.name}（${typeName}）本月朝贡约 ${silver * GOODS_PERIOD} 银币`);
 }
