@@ -37,9 +37,9 @@ export function createIdeologyOfferActions(store: GameStore) {
       lastEmergenceWasSkipped: false,
     });
     const name = getIdeology(ideologyId)?.name ?? ideologyId;
-    // A second copy of an equipped one only raises its level.
+    const isKnown = game.ideologyCollection.some(({ id }) => id === ideologyId);
     const hint = game.equippedIdeologies.includes(ideologyId) ? '' : '，在“知识 → 理念”中装备后生效';
-    store.addLog(`🔮 获得理念「${name}」${hint}`);
+    store.addLog(`🔮 ${isKnown ? '升级' : '获得'}理念「${name}」${hint}`);
   }
 
   return { skipIdeologyOffer, acceptIdeologyOffer };

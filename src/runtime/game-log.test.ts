@@ -59,6 +59,10 @@ it('says what lasts once a month, with all that has happened since', () => {
   const unpaid = (paid: number): string => `⚠️ 军饷不足！应付90银币，仅能支付${paid}银币，军心不稳。`;
   const lost = (names: string): string => `🔥 战线推进破坏了我方建筑：${names}`;
   const starved = '工人 因长期缺少粮食导致2人死亡。';
+  const booty = (goods: string): string => `📦 从敌方掠夺实物资源：${goods}`;
+  expect(keepLog()(50, [], [booty('粮食 ×20、木材 ×5'), booty('粮食 ×1、布料 ×2')])[0]).toBe(
+    booty('粮食 ×21、布料 ×2、木材 ×5'),
+  );
   expect(write(100, [unpaid(1), starved], [dead(1), dead(4)])).toEqual([dead(5), unpaid(1), starved, '旧事']);
   let log: string[] = [];
   for (let day = 101; day < 140; day += 1) {

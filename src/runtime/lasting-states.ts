@@ -10,6 +10,16 @@ type Merge = (before: string, more: string) => string;
 const add: Merge = (sum, more) => String(Number(sum) + Number(more));
 const joinNames: Merge = (names, more) => [...new Set([...names.split('、'), ...more.split('、')])].join('、');
 
+/** 粮食 ×21、木材 ×15 and so on, each kind of goods once. */
+const addGoods: Merge = (sum, more) => {
+  const amounts = new Map<string, number>();
+  for (const item of [...sum.split('、'), ...more.split('、')]) {
+    const [name = '', amount] = item.split(' ×');
+    amounts.set(name, (amounts.get(name) ?? 0) + Number(amount));
+  }
+  return Array.from(amounts, ([name, amount]) => `${name} ×${amount}`).join('、');
+};
+
 /** Lines with what changes from day to day in the middle. Where nothing is summed up only the newest day counts. */
 const KINDS: readonly (readonly [line: RegExp, merge?: Merge])[] = [
   [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
@@ -17,6 +27,8 @@ const KINDS: readonly (readonly [line: RegExp, merge?: Merge])[] = [
   [/^(💀 战线推进造成平民伤亡，人口损失)(\d+)()$/, add],
   [/^(💰 从敌方(?:经济区持续|战区)掠夺)(\d+)(银币)$/, add],
   [/^(💸 敌军掠夺了我方 )(\d+)( 银币)$/, add],
+  [/^(📦 从敌方掠夺实物资源：|(?:💸|🏚️) 敌军掠夺了我方 )(.+ ×\d+)()$/u, addGoods],
+  [/^(战线摩擦：)(.+)()$/],
   [/^(🔥 战线推进破坏了我方建筑：)(.+)()$/, joinNames],
   [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
   [/^(⚠️ 军饷不足！)(.+)()$/],

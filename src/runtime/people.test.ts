@@ -40,7 +40,7 @@ it.each([
   ['where hardly anybody is left', 6, 1, 6],
 ])('the dead %s are missing in their strata too', (_, population, dead, left) => {
   const { edit, read } = country(population, { peasant: population / 2, worker: population / 2 });
-  losePeople(edit, dead);
+  losePeople(edit, dead, 'worker');
   expect(read().population).toBe(left);
   expect(Object.values(read().popStructure).reduce((sum, number) => sum + number, 0)).toBe(left);
 });

@@ -38,13 +38,6 @@ export function applyPopulationDelta(edit: GameEdit, delta: number): void {
   edit.set({ population: next, popStructure: people });
 }
 
-/** The dead are missing in their strata too: the next day counts the people there, and they would be alive again. */
-export function losePeople(edit: GameEdit, count: number): void {
-  const { population } = edit.game;
-  const lost = population - reducePopulation(population, count);
-  if (lost > 0) applyPopulationDelta(edit, -lost);
-}
-
 /** People who come with their land: they have homes, but no work yet. */
 export function takeInPeople(edit: GameEdit, count: number): void {
   if (!(count > 0)) return;
@@ -57,25 +50,34 @@ export function takeInPeople(edit: GameEdit, count: number): void {
 }
 
 /**
- * People who leave with their land: first those without work, then the other strata by their size.
+ * The country without so many people: first those of one stratum go, then the others by their size.
  * Population and strata lose the same number.
  */
-export function cedePeople(edit: GameEdit, count: number): void {
-  const { population, popStructure, maxPopBonus } = edit.game;
+function takePeople({ population, popStructure }: GameEdit['game'], count: number, first: StratumId) {
   const left = reducePopulation(population, count);
   const people = { ...popStructure };
-  let owed = population - left;
+  let owed = Math.max(0, population - left);
   const take = (id: StratumId, amount: number): void => {
     const taken = Math.min(people[id] ?? 0, amount, owed);
     people[id] = (people[id] ?? 0) - taken;
     owed -= taken;
   };
-  take('unemployed', owed);
-  const employed = sumPeople(people) - (people.unemployed ?? 0);
+  take(first, owed);
+  const others = sumPeople(people) - (people[first] ?? 0);
   for (const key in popStructure) {
     const id = key as StratumId;
-    if (owed > 0 && id !== 'unemployed') take(id, Math.ceil(((people[id] ?? 0) / employed) * owed));
+    if (owed > 0 && id !== first) take(id, Math.ceil(((people[id] ?? 0) / others) * owed));
   }
   for (let id = findLargest(people); owed > 0 && id && (people[id] ?? 0) > 0; id = findLargest(people)) take(id, owed);
-  edit.set({ population: left, popStructure: people, maxPopBonus: Math.max(0, maxPopBonus - count) });
+  return { population: Math.min(left, population), popStructure: people };
+}
+
+/** People who die. A save takes the strata's word for how many are alive, so they must be missing there at once. */
+export function losePeople(edit: GameEdit, count: number, first: StratumId = 'unemployed'): void {
+  edit.set(takePeople(edit.game, count, first));
+}
+
+/** People who leave with their land. */
+export function cedePeople(edit: GameEdit, count: number): void {
+  edit.set({ ...takePeople(edit.game, count, 'unemployed'), maxPopBonus: Math.max(0, edit.game.maxPopBonus - count) });
 }

@@ -73,6 +73,9 @@ it('goes on after a load as it would have gone on without', () => {
 
   const text = JSON.stringify(compactSavePayload(buildSavePayload(store.getState(), { source: 'manual' })));
   const loaded = game(restoreGame(JSON.parse(text)));
+  const readOutput = ({ nations }: GameState) => nations.flatMap((one) => (one.aiEconomyMetrics && one.gdp) ?? []);
+  expect(readOutput(store.getState()).length).toBeGreaterThan(0);
+  expect(readOutput(loaded.getState())).toEqual(expect.arrayContaining(readOutput(store.getState())));
   for (const country of [loaded, store]) {
     seedDice(9);
     playDay(country);

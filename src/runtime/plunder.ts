@@ -1,6 +1,7 @@
 import { WAR_DAMAGE_CONFIG } from '../content/balance';
 import type { PerResource, ResourceId } from '../content/records';
 import { getResourceName } from '../content/resources';
+import { filterUnlockedResources } from '../content/unlocks';
 import { toFiniteNumber } from '../platform/numbers';
 import { calculateResourcePlunder } from '../war/damage';
 import type { GameEdit } from './game-edit';
@@ -35,8 +36,10 @@ function plunderEnemies(edit: GameEdit, taken: readonly Plunder[]): void {
 function carryOffGoods(edit: GameEdit, enemyId: string, zoneType: Plunder['zoneType']): void {
   const { nationInventories, nationPrices } = findNation(edit, enemyId) ?? {};
   if (!nationInventories) return;
+  const { epoch, techsUnlocked } = edit.game;
   const { resourcesPlundered } = calculateResourcePlunder({
-    resourceInventory: nationInventories,
+    // Nobody carries off what he doesn't know yet.
+    resourceInventory: filterUnlockedResources(nationInventories, epoch, techsUnlocked),
     zoneType,
     nationPrices,
   });

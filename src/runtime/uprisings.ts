@@ -39,10 +39,14 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   const people = { ...popStructure };
   let total = 0;
   for (const { stratumKey, loss } of losses) {
-    people[stratumKey] = Math.max(0, (people[stratumKey] ?? 0) - loss);
-    total += loss;
+    const members = people[stratumKey] ?? 0;
+    people[stratumKey] = Math.max(0, members - loss);
+    total += Math.min(members, loss);
   }
-  edit.set({ popStructure: people, population: reducePopulation(population, total) });
+  const left = reducePopulation(population, total);
+  // The last few stay behind without work.
+  people.unemployed = (people.unemployed ?? 0) + Math.max(0, left - (population - total));
+  edit.set({ popStructure: people, population: left });
   if ((people.soldier ?? 0) === (popStructure.soldier ?? 0)) return;
   // Their units go with them: standing empty, they would draft the country's farmers the next morning.
   const { updatedArmy, removedUnits } = reconcileArmyWithSoldiers(army, militaryQueue, people.soldier);

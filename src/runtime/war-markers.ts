@@ -5,7 +5,6 @@ import { now } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
 import type { BattleResult, RaidEventPayload } from '../war/records';
-import { reducePopulation } from '../war/war-losses';
 import { createAllyAttackedEvent } from '../world/dialogs/relations';
 import { createRebelDemandEvent, type RebelTerms } from '../world/dialogs/submission';
 import {
@@ -26,7 +25,7 @@ import { editGame, type GameEdit } from './game-edit';
 import { parseMarker } from './game-log';
 import type { MarkerHandler, MarkerPayload } from './marked-events';
 import { changeNation, findNation, readAmount, readText } from './payload';
-import { cedePeople } from './people';
+import { cedePeople, losePeople } from './people';
 import { calmStratum, handleRebellionWarEnd, removeRebelNation, welcomeBack } from './rebellion-answers';
 
 const NOTIFICATIONS_KEPT = 20;
@@ -154,21 +153,17 @@ const listShares = (shares: readonly [StratumId, number][], unit = ''): string =
 
 function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): void {
   const edit = editGame(store);
-  const { popStructure, population, maxPop, maxPopBonus, classWealth, activeEventEffects } = edit.game;
+  const { popStructure, maxPop, maxPopBonus, classWealth, activeEventEffects } = edit.game;
   const amount = readAmount(terms.demandAmount);
   const named = [terms.reformStratum, terms.subsidyStratum, nation.rebellionStratum].find(isStratum);
   const coalition = (terms.coalitionStrata ?? []).filter(isStratum);
   const strata = coalition.length > 0 ? coalition : named ? [named] : [];
   if (terms.demandType === 'massacre') {
-    const stratum = nation.rebellionStratum;
+    losePeople(edit, amount, nation.rebellionStratum ?? undefined);
     edit.set({
-      population: reducePopulation(population, amount),
       maxPop: Math.max(20, maxPop - amount),
       // Homes are counted anew every day; only the bonus remembers.
       maxPopBonus: Math.max(0, maxPopBonus - amount),
-      ...(stratum && {
-        popStructure: { ...popStructure, [stratum]: Math.max(0, (popStructure[stratum] ?? 0) - amount) },
-      }),
     });
     edit.log(`[叛军清洗] 叛军展开了血腥清洗，你失去了 ${amount} 人口与同等的人口上限。`);
   } else if (terms.demandType === 'reform') {

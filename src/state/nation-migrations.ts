@@ -88,7 +88,12 @@ export function fillNationFromTemplate(nation: Nation): Nation {
 
 /** A land without people or master must not come back to life. */
 function migrateEconomy(nation: Nation): Nation {
-  return nation.isAnnexed || nation.population === 0 ? nation : migrateLegacyNationEconomy(nation);
+  if (nation.isAnnexed || nation.population === 0) return nation;
+  const migrated = migrateLegacyNationEconomy(nation);
+  const { gdp, aiEconomyMetrics } = nation;
+  // The rough accounts are for nations without any: the player looks at them while the loaded game stands still.
+  const hasAccounts = nation._economyMigrated && typeof gdp === 'number' && isRecord(aiEconomyMetrics);
+  return hasAccounts ? { ...migrated, gdp, aiEconomyMetrics } : migrated;
 }
 
 /** By the era in which the nation appears. */

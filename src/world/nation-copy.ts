@@ -112,7 +112,10 @@ const FIELD_COUNT = Object.keys(BLANK).length;
 
 /** All usual fields and no others. Only nations that were copied here carry the last one. */
 function isUsual(nation: Nation): boolean {
-  return '_epochJustUpgraded' in nation && Object.keys(nation).length === FIELD_COUNT;
+  if (!('_epochJustUpgraded' in nation)) return false;
+  let fields = 0;
+  for (const _ in nation) fields++;
+  return fields === FIELD_COUNT;
 }
 
 function copyAllFields(nation: Nation): Nation {

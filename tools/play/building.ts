@@ -17,8 +17,6 @@ export type Savings = PerResource;
 const PURCHASES_A_ROUND = 5;
 /** Nobody orders ten farms for a village. */
 const PEOPLE_A_BUILDING = 20;
-/** Positions that nobody fills, as a share of the people, before work is closed. */
-const MOST_VACANCIES = 0.05;
 /** Share of the people who are sent elsewhere at once. */
 const LARGEST_CLOSURE = 0.03;
 /** Share of the people for whom homes are built at once. */
@@ -187,19 +185,23 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
   }
 }
 
-/** Hands that make what nobody needs are missed elsewhere: closes some of the work that the country needs least. */
+/**
+ * Farmers don't leave a farm that looks for more of them, even while nobody cuts wood: where the makers of something
+ * badly missed are gone, some of the work that the country needs least is closed.
+ */
 export function closeIdleWork(store: GameStore, actions: GameActions): void {
   const game = store.getState();
   const { buildings, population, jobsAvailable, popStructure } = game;
-  if (countVacancies(game) < Math.max(3, population * MOST_VACANCIES)) return;
   const standing = listAvailable(game).filter(({ id, owner }) => owner && (buildings[id] ?? 0) > 1);
   const urgencies = weighGoods(game, getNextEra(game).goal, standing);
   const getNeed = ({ output }: BuildingDefinition): number =>
     Math.max(...listGoods(output).map((id) => (id === 'silver' || id === 'maxPop' ? 1 : (urgencies[id] ?? 0))));
-  if (!standing.some((building) => getNeed(building) > 2)) return;
+  const isDeserted = ({ owner = 'peasant' }: BuildingDefinition): boolean =>
+    (popStructure[owner] ?? 0) < (jobsAvailable[owner] ?? 0) / 2;
+  if (!standing.some((building) => getNeed(building) > 2 && isDeserted(building))) return;
   const countPlaces = (building: BuildingDefinition): number => (buildings[building.id] ?? 0) * countJobs(building);
   const [least] = standing
-    .filter((building) => getNeed(building) === 0)
+    .filter((building) => getNeed(building) === 0 && !isDeserted(building))
     .sort((one, other) => countPlaces(other) - countPlaces(one));
   if (!least?.owner) return;
   // Empty places close first: only what is closed beyond them sends anybody elsewhere.

@@ -1,6 +1,7 @@
 // Plays a country without a page: `npm run play -- --difficulty easy --years 20 --player steady --seed 7`.
 import { readFileSync, writeFileSync } from 'node:fs';
 import type { GameState } from '../../src/state/game-state';
+import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 import { readOptions } from './options';
 
@@ -43,10 +44,13 @@ const store = options.from
     ? startCountry(options, options.seed)
     : visitEra(options.era, options.seed);
 const firstEra = store.getState().epoch;
+/** Each with the day on which it was first seen. */
+const faults = new Map<string, number>();
 const started = performance.now();
 console.log(row(COLUMNS.map(([name]) => name)));
 playDays(store, options.years * 360, options.player, () => {
   const game = store.getState();
+  if (options.check) for (const fault of findFaults(game)) if (!faults.has(fault)) faults.set(fault, game.daysElapsed);
   if (game.daysElapsed % options.every === 0) console.log(row(COLUMNS.map(([, , read]) => read(game))));
   return options.untilNextEra && game.epoch > firstEra;
 });
@@ -55,3 +59,5 @@ const { daysElapsed, logs, buildings } = store.getState();
 console.log('buildings', JSON.stringify(buildings));
 console.log(`${daysElapsed} days in ${((performance.now() - started) / 1000).toFixed(1)} s`);
 console.log(logs.slice(0, 12).join('\n'));
+for (const [fault, day] of faults) console.error(`day ${day}: ${fault}`);
+if (faults.size > 0) process.exitCode = 1;

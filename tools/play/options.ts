@@ -11,6 +11,8 @@ export interface PlayOptions {
   /** Days between two lines of the table. */
   every: number;
   untilNextEra: boolean;
+  /** Looks each day for what no country may come to. */
+  check: boolean;
   /** Where to read or write a stored game. */
   from?: string;
   save?: string;
@@ -28,6 +30,7 @@ export function readOptions(args: readonly string[]): PlayOptions {
       seed: { type: 'string', default: '1' },
       every: { type: 'string' },
       'until-next-era': { type: 'boolean', default: false },
+      check: { type: 'boolean', default: false },
       from: { type: 'string' },
       save: { type: 'string' },
     },
@@ -42,6 +45,7 @@ export function readOptions(args: readonly string[]): PlayOptions {
     seed: Number(values.seed),
     every: Number(values.every ?? (years > 5 ? 360 : 30)),
     untilNextEra: values['until-next-era'],
+    check: values.check,
     from: values.from,
     save: values.save,
   };

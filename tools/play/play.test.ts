@@ -4,6 +4,7 @@ import { RESOURCES } from '../../src/content/resources';
 import { replaceClock } from '../../src/platform/clock';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import type { GameState } from '../../src/state/game-state';
+import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, writeSave } from './game';
 
 const DAYS = 150;
@@ -14,13 +15,6 @@ afterAll(() => {
   replaceClock(() => Date.now());
   replaceBudgetClock(() => performance.now());
 });
-
-/** Where in the state a figure is none. */
-function findBrokenFigures(value: unknown, path = 'game'): string[] {
-  if (typeof value === 'number') return Number.isFinite(value) ? [] : [path];
-  if (typeof value !== 'object' || value === null) return [];
-  return Object.entries(value).flatMap(([key, entry]) => findBrokenFigures(entry, `${path}.${key}`));
-}
 
 /** Basic goods whose price has come to its end. */
 function findStuckPrices({ market }: GameState): string[] {
@@ -38,10 +32,8 @@ describe('a country that somebody cares for', () => {
     const game = store.getState();
     expect(game.daysElapsed).toBe(DAYS);
     expect(game.population).toBeGreaterThanOrEqual(3);
-    expect(Object.values(game.popStructure).reduce((sum, count) => sum + count, 0)).toBe(game.population);
-    expect(game.resources.silver).toBeGreaterThanOrEqual(0);
     expect(findStuckPrices(game)).toEqual([]);
-    expect(findBrokenFigures(game)).toEqual([]);
+    expect(findFaults(game)).toEqual([]);
   });
 
   it('plays on from its save', () => {

@@ -5,6 +5,7 @@ import { parseArgs } from 'node:util';
 import { DAYS_PER_YEAR } from '../../src/content/calendar';
 import { settlePerformanceMode } from '../../src/platform/performance-mode';
 import type { GameState } from '../../src/state/game-state';
+import { findBrokenFigures } from '../play/faults';
 import { playDays, startCountry } from '../play/game';
 import { Chronicle } from './chronicle';
 import { getFirstYear, holdCountry } from './country';
@@ -19,12 +20,6 @@ const { values } = parseArgs({
     log: { type: 'string' },
   },
 });
-
-function findBrokenFigures(value: unknown, path: string): string[] {
-  if (typeof value === 'number') return Number.isFinite(value) ? [] : [path];
-  if (typeof value !== 'object' || value === null) return [];
-  return Object.entries(value).flatMap(([key, entry]) => findBrokenFigures(entry, `${path}.${key}`));
-}
 
 /** The least, the middle and the greatest. */
 function span(figures: readonly number[]): string {

@@ -61,7 +61,8 @@ export function fillJobVacancies(market: JobMarket): Pick<JobMarket, 'popStructu
 function findVacancies(market: JobMarket): Vacancy[] {
   const vacancies: Vacancy[] = [];
   STRATUM_PRIORITY_ORDER.forEach((role, priorityIndex) => {
-    const vacancy = (market.jobsAvailable[role] ?? 0) - (market.popStructure[role] ?? 0);
+    // Buildings of several levels and owners offer broken places; people come whole.
+    const vacancy = Math.floor((market.jobsAvailable[role] ?? 0) - (market.popStructure[role] ?? 0));
     if (vacancy <= 0 || role === 'official') return;
     const tier = STRATUM_TIERS[role];
     const wage = market.getExpectedWage(role);

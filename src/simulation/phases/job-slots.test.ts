@@ -29,6 +29,19 @@ it('offers no place to owners where officials own or run the buildings', () => {
   expect(day.jobsAvailable.serf).toBe(alone.jobsAvailable.serf);
 });
 
+it('lays off whole people where officials hold some buildings of several levels', () => {
+  const summary = { byBuildingLevel: {}, totalCount: 2, byBuilding: { dye_works: 2 } };
+  const day = prepare({
+    buildings: { dye_works: 7 },
+    buildingUpgrades: { dye_works: { 1: 3 } },
+    officials: [official({ id: 'a', _propertySummary: summary })],
+    population: 100,
+    popStructure: { artisan: 100 },
+  });
+  expect(day.jobsAvailable.artisan).not.toBe(Math.floor(day.jobsAvailable.artisan ?? 0));
+  expect(day.popStructure.artisan).toBe(Math.floor(day.jobsAvailable.artisan ?? 0));
+});
+
 it.each([
   { name: 'newcomers look for work', population: 318, people: { peasant: 198, worker: 100, unemployed: 20 } },
   // Those who feed the country go last, and then as many as are still to go.

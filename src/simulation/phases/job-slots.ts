@@ -215,7 +215,8 @@ function layOffSurplus(day: Day): void {
   for (const id of STRATUM_PRIORITY_ORDER) {
     if (id === 'official') continue;
     const members = popStructure[id];
-    const surplus = members - Math.max(0, day.jobsAvailable[id] ?? 0);
+    // Broken places, as buildings of several levels and owners offer them, hold nobody.
+    const surplus = Math.min(members, Math.ceil(members - Math.max(0, day.jobsAvailable[id] ?? 0)));
     if (surplus <= 0) continue;
     popStructure[id] -= surplus;
     popStructure.unemployed += surplus;

@@ -96,4 +96,3 @@ it('ends a rebellion that drags on: beaten rebels give up, others name their ter
   expect(fight(70)).toMatchObject({ isPeaceRequesting: true });
   expect(fight(-70)?.lastSurrenderDemandDay).toBeGreaterThan(20);
 });
-});

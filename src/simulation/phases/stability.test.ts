@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { startDay } from '../../testing/day';
+import { official } from '../../testing/official';
 import type { StratumBuff } from '../contract';
 import { leaveOrRage } from './exodus';
 import { calculateStability, settleInfluence, updateBuffs } from './stability';
@@ -32,6 +33,14 @@ it.each([
   const result = calculateStability({ ...calm, ...terms });
   expect(result.stabilityValue).toBeCloseTo(stability);
   expect(result.efficiency).toBeCloseTo(efficiency);
+});
+
+it('leaves the people most of the say in a village with a few officials', () => {
+  const officials = ['a', 'b', 'c'].map((id) => official({ id, sourceStratum: 'peasant' }));
+  const day = startDay({ officials });
+  Object.assign(day.popStructure, { peasant: 20, miner: 60, official: 3 });
+  settleInfluence(day);
+  expect((day.influence.miner ?? 0) / day.totalInfluence).toBeGreaterThan(0.3);
 });
 
 it('counts the days of passing buffs and makes those of the strata anew', () => {

@@ -43,6 +43,9 @@ export function sumWealth(day: Day): void {
   day.totalWealth = total;
 }
 
+/** What all officials together may add, of the people's own influence. */
+const MAX_OFFICIAL_SHARE = 0.5;
+
 export function settleInfluence(day: Day): void {
   const { params } = day;
   const influence = calculateClassInfluence({ popStructure: day.popStructure, classWealthResult: day.wealth });
@@ -55,10 +58,14 @@ export function settleInfluence(day: Day): void {
     polityEffects: day.polityEffects,
     currentDay: day.tick,
   });
+  let sum = 0;
+  for (const key in added) sum += added[key as StratumId] ?? 0;
+  // An official weighs as much as thousands of peasants: in a village the first one would be the whole of politics.
+  const scale = Math.min(1, (MAX_OFFICIAL_SHARE * day.totalInfluence) / (sum || 1));
   for (const key in added) {
     const id = key as StratumId;
     const current = day.influence[id];
-    const amount = added[id] ?? 0;
+    const amount = (added[id] ?? 0) * scale;
     if (current === undefined || !(amount > 0)) continue;
     day.influence[id] = current + amount;
     day.totalInfluence += amount;

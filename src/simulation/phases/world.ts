@@ -8,7 +8,12 @@ import {
   processMonthlyMigration,
 } from '../../world/diplomacy/migration';
 import { processOrganizationFees } from '../../world/diplomacy/organizations';
-import { applyMonthlyRelationDecay, initForeignRelations, pickQuarrels } from '../../world/diplomacy/relations';
+import {
+  applyMonthlyRelationDecay,
+  initForeignRelations,
+  pickQuarrels,
+  warnOfEndingPeace,
+} from '../../world/diplomacy/relations';
 import { processAIDiscovery, processGradualDiscovery, unlockNationsForEpoch } from '../../world/discovery';
 import type { Nation } from '../../world/records';
 import { processVassalUpdates } from '../../world/vassals/daily';
@@ -42,6 +47,7 @@ export function spreadNews(day: Day): void {
 export function fadeRelations(day: Day): void {
   day.nations = applyMonthlyRelationDecay(day.nations, day.tick);
   pickQuarrels(day.nations, day.logs, day.params.difficulty);
+  warnOfEndingPeace(day.nations, day.tick, day.logs);
 }
 
 /** Nations that are gone for good leave the list, and with them all that points to them. */

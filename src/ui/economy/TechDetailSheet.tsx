@@ -75,12 +75,7 @@ export function TechDetailSheet() {
             </SectionBox>
           )}
           {!answer.ok && <p className="text-center text-xs text-warn">{answer.reason}</p>}
-          <Button
-            size="lg"
-            icon={<Icon name="Lightbulb" size={18} />}
-            disabled={!answer.ok}
-            onClick={research}
-          >
+          <Button size="lg" icon={<Icon name="Lightbulb" size={18} />} disabled={!answer.ok} onClick={research}>
             研究知识
           </Button>
         </>

@@ -112,6 +112,7 @@ function EpochCost({ price, stocks }: { price: Purchase; stocks: Partial<Record<
         label={
           <IconLabel icon="Coins" color="text-gold">
             银币成本
+            <span className="text-caption">（含按市价采购上述货物）</span>
           </IconLabel>
         }
         value={formatSilver(price.silver)}

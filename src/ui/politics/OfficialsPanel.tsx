@@ -147,6 +147,9 @@ export function OfficialsPanel() {
       {candidates.length > 0 && (
         <section aria-label="待选候选人">
           <Heading>待选候选人</Heading>
+          <p className="mb-2 text-xs text-caption">
+            每雇用一名官员，他出身的阶层影响力都会大涨，执政联盟的合法性也随之改变。
+          </p>
           <div className={CARD_GRID}>
             {candidates.map((candidate) => (
               <OfficialCard

@@ -88,12 +88,10 @@ describe('the tree', () => {
 });
 
 describe('the sheet of a technology', () => {
-  it('leaves it to the log to say what must be known first', async () => {
-    const store = game({ resources: RICH });
-    await open(store, 'pottery');
-    await change(() => findButton('研究知识').click());
-    expect(store.getState().techsUnlocked).toEqual([]);
-    expect(JSON.stringify(store.getState().logs)).toContain('需要先研究 物物交换');
+  it('says what must be known first', async () => {
+    await open(game({ resources: RICH }), 'pottery');
+    expect(findButton('研究知识').disabled).toBe(true);
+    expect(document.body.textContent).toContain('需要先研究 物物交换');
   });
 
   it('asks for the silver that the knowledge is worth', async () => {

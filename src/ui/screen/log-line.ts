@@ -96,9 +96,10 @@ const MARKS: readonly Mark[] = [
   tellOf('BORDER_INCIDENT', (name) => `🚧 你与 ${name} 的边境发生了冲突。`),
 ];
 
-/** Sentences that the game's records keep in English, and one that puzzles beside full granaries. */
+/** Sentences that the records keep in English, that say too little, or whose figure the dialog that follows corrects. */
 const WORDINGS: readonly (readonly [line: RegExp, text: string])[] = [
   [/^(失业者 因长期缺少.+导致\d+人死亡)。$/, '$1：没有岗位就没有收入，市场上有货也买不起。'],
+  [/^(🤝 .+ 请求和平)，愿意支付 .+$/u, '$1，愿意支付赔款。'],
   [/^Population reduced by famine\.$/, '粮食耗尽，饥荒夺去了人命。'],
   [/^Treaty with (.+) expired \((.+)\)\.$/, '与$1的条约已到期（$2）。'],
   [/^Treasury empty, cannot pay export tariff subsidy for (.+)!$/, '国库空虚，无法支付$1的出口关税补贴！'],

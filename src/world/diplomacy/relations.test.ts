@@ -11,6 +11,7 @@ import {
   getUnlockEraLabel,
   initForeignRelations,
   pickQuarrels,
+  warnOfEndingPeace,
 } from './relations';
 
 afterEach(() => vi.restoreAllMocks());
@@ -72,15 +73,22 @@ it.each([
 it('lets only warlike nations at peace pick quarrels, hardly ever in an easy game', () => {
   const fields = { name: '罗马', discovered: true, aggression: 0.7, relation: 50, population: 100 };
   const quarrel = (difficulty: string, changes: Partial<Nation> = {}) => {
-    fixDice(0.01);
+    fixDice(0.005);
     const rome = nation({ ...fields, ...changes });
     const logs: string[] = [];
     pickQuarrels([rome], logs, difficulty);
     return [rome.relation, logs.length];
   };
-  expect(quarrel('hard')).toEqual([45, 1]);
+  expect(quarrel('hard')).toEqual([15, 1]);
   expect(quarrel('easy')).toEqual([50, 0]);
   expect(quarrel('hard', { aggression: 0.3 })).toEqual([50, 0]);
   expect(quarrel('hard', { alliedWithPlayer: true })).toEqual([50, 0]);
   expect(quarrel('hard', { isAtWar: true, relation: 10 })).toEqual([10, 0]);
+});
+
+it('warns once, a month ahead, when the peace with somebody hostile runs out', () => {
+  const rome = nation({ name: '罗马', relation: 22, population: 100, peaceTreatyUntil: 365 });
+  const logs: string[] = [];
+  for (let day = 300; day <= 420; day += 30) warnOfEndingPeace([rome, { ...rome, relation: 60 }], day, logs);
+  expect(logs).toEqual(['⏳ 与 罗马 的和约 5 天后到期，对方仍有敌意（关系 22）。']);
 });

@@ -14,9 +14,9 @@ export const WAR_RELATION_CAP = 15;
 const NEUTRAL = 50;
 /** More aggressive nations than this look for trouble. */
 const WARLIKE = 0.4;
-/** Of a quarrel with the player within a month; the level weighs twice: a rarity on the easy ones, a worry on the hard. */
-const QUARREL_CHANCE = 0.002;
-const QUARREL_POINTS = 5;
+/** Of a quarrel with the player within a month, and what it costs; the level multiplies both. */
+const QUARREL_CHANCE = 0.0015;
+const QUARREL_POINTS = 10;
 
 /** A text that holds a number, as some payloads do, counts as that number. */
 export function clampRelation(value: unknown): number {
@@ -139,18 +139,31 @@ export function applyMonthlyRelationDecay(nations: Nation[], day: number): Natio
 }
 
 /**
- * Now and then a warlike nation picks a quarrel with the player, more often on the harder levels. One whom he has not
- * won over is open to greed until it is forgotten. Called once a month; changes the records.
+ * Now and then a warlike nation quarrels with the player. On the easy levels that leaves it open to greed for a while,
+ * on the hard ones it makes an enemy, whom gifts can win back. Called once a month; changes the records.
  */
 export function pickQuarrels(nations: readonly Nation[], logs: string[], difficulty?: string): void {
-  const chance = QUARREL_CHANCE * scaleWarDeclarationChance(1, difficulty) ** 2;
+  const hostility = scaleWarDeclarationChance(1, difficulty);
   for (const nation of nations) {
     const { name, discovered, isAtWar, isRebelNation, alliedWithPlayer, vassalOf } = nation;
     if (!discovered || isAtWar || isRebelNation || alliedWithPlayer || vassalOf === 'player' || !isAlive(nation))
       continue;
-    if (toFiniteNumber(nation.aggression) <= WARLIKE || Math.random() >= chance) continue;
-    nation.relation = Math.max(0, toFiniteNumber(nation.relation, NEUTRAL) - QUARREL_POINTS);
-    logs.push(`⚠️ ${name} 与我国发生边境摩擦，关系 -${QUARREL_POINTS}。`);
+    if (toFiniteNumber(nation.aggression) <= WARLIKE || Math.random() >= QUARREL_CHANCE * hostility) continue;
+    const relation = toFiniteNumber(nation.relation, NEUTRAL);
+    const loss = Math.min(relation, Math.round(QUARREL_POINTS * hostility));
+    nation.relation = relation - loss;
+    logs.push(`⚠️ ${name} 与我国发生边境摩擦，关系 -${Math.round(loss)}。`);
+  }
+}
+
+/** In the last month of a peace the player hears who still bears him a grudge: gifts may yet turn them. Changes nothing. */
+export function warnOfEndingPeace(nations: readonly Nation[], day: number, logs: string[]): void {
+  for (const nation of nations) {
+    const left = toFiniteNumber(nation.peaceTreatyUntil) - day;
+    if (left <= 0 || left > 30 || nation.isAtWar || !isAlive(nation)) continue;
+    const relation = toFiniteNumber(nation.relation, NEUTRAL);
+    if (relation < NEUTRAL)
+      logs.push(`⏳ 与 ${nation.name} 的和约 ${left} 天后到期，对方仍有敌意（关系 ${Math.round(relation)}）。`);
   }
 }
 
