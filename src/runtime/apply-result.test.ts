@@ -65,11 +65,11 @@ it('goes on showing the last full figures on light days', () => {
   const full = playDay(store);
   const light = playDay(store, ({ market }) => ({
     _isFullTick: false,
-    classFinancialData: null,
+    buildingFinancialData: null,
     market: { prices: market.prices, wages: market.wages },
   }));
   expect(light.market.supplyBreakdown).toBe(full.market.supplyBreakdown);
-  expect(light.classFinancialData).toBe(full.classFinancialData);
+  expect(light.buildingFinancialData).toBe(full.buildingFinancialData);
   expect(light.market.priceHistory?.food).toHaveLength(2);
 });
 

@@ -143,9 +143,9 @@ function takeOverResult(application: DayApplication): void {
   next.jobFill = result.jobFill;
   next.jobsAvailable = result.jobsAvailable;
   next.buildingJobsRequired = result.buildingJobsRequired;
+  next.classFinancialData = result.classFinancialData;
   if (isFull) {
     next.approvalBreakdown = result.approvalBreakdown ?? {};
-    next.classFinancialData = result.classFinancialData ?? {};
     next.buildingFinancialData = result.buildingFinancialData ?? {};
   }
   next.modifiers = { ...lastFull.modifiers, ...result.modifiers, sources: lastFull.modifiers?.sources ?? null };
@@ -204,9 +204,8 @@ function rememberFullResult(memory: LoopMemory, result: SimulationResult, isFull
   const seen = Object.fromEntries(Object.entries(market).filter(([, value]) => value != null));
   memory.lastFull = { ...memory.lastFull, ...seen };
   if (!isFull) return;
-  const { classFinancialData, buildingFinancialData, approvalBreakdown, modifiers, foreignInvestmentStats } = result;
+  const { buildingFinancialData, approvalBreakdown, modifiers, foreignInvestmentStats } = result;
   Object.assign(memory.lastFull, {
-    classFinancialData,
     buildingFinancialData,
     approvalBreakdown,
     modifiers,

@@ -35,7 +35,7 @@ export function keepIndicators(application: DayApplication): void {
   next.economicIndicators = calculateAllIndicators({
     equilibriumPrices: application.next.equilibriumPrices,
     marketPrices,
-    classFinancialData: result.classFinancialData ?? lastFull.classFinancialData ?? {},
+    classFinancialData: result.classFinancialData,
     dailyInvestment: result.dailyInvestment,
     dailyMilitaryExpense: result.dailyMilitaryExpense,
     officials: application.next.officials,

@@ -19,6 +19,7 @@ export function parseMarker(line: string, token: string): Record<string, unknown
 const RAID = '❗RAID_EVENT❗';
 const WAR_DECLARATION = 'WAR_DECLARATION_EVENT:';
 const MERCHANT_SUMMARY = '📦 商人贸易完成';
+const ITEM = '  • ';
 
 const RAID_LOSSES = [
   ['foodLoss', '粮食'],
@@ -35,7 +36,9 @@ export function writeGameLog(application: DayApplication): void {
   const lines: string[] = [];
   for (const line of result.logs) {
     const readable = toReadableLine(line, raiders, showsTrade, day);
-    if (readable) lines.push(readable);
+    // A report's items stand behind it: lines of their own would push older news out.
+    if (readable?.startsWith(ITEM) && lines.length > 0) lines.push(`${lines.pop()}；${readable.slice(ITEM.length)}`);
+    else if (readable) lines.push(readable);
   }
   const said = sumUpLastingStates(memory.lastingStates, [...logs.toReversed(), ...lines], day);
   if (said.length > 0) next.logs = [...said, ...game.logs].slice(0, LOG_LIMIT);
@@ -53,6 +56,8 @@ function toReadableLine(line: string, raiders: Set<string>, showsTrade: boolean,
   if (line.startsWith('AI_GIFT_EVENT:')) return '🎁 收到一份来自外国的外交礼物通知';
   if (line.startsWith('AI_REQUEST_EVENT:')) return '📩 收到一份来自外国的外交请求';
   if (line.startsWith('AI_TRADE_EVENT:')) return null;
+  // Told with the terms that the dialog offers, which follow from what the treasury holds.
+  if (line.startsWith('AI_DEMAND_SURRENDER:')) return null;
   if (line.startsWith(MERCHANT_SUMMARY)) return showsTrade ? line : null;
   return line;
 }

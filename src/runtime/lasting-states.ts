@@ -20,8 +20,20 @@ const addGoods: Merge = (sum, more) => {
   return Array.from(amounts, ([name, amount]) => `${name} ×${amount}`).join('、');
 };
 
-/** Lines with what changes from day to day in the middle. Where nothing is summed up only the newest day counts. */
-const KINDS: readonly (readonly [line: RegExp, merge?: Merge])[] = [
+/** Each official once, with his newest level. */
+const joinPromotions: Merge = (before, more) => {
+  const levels = new Map([...before.split('；'), ...more.split('；')].map((text) => [text.split(' 升至 ')[0], text]));
+  return [...levels.values()].join('；');
+};
+
+/**
+ * Lines with what changes from day to day in the middle. Where nothing is summed up only the newest day counts.
+ * What comes now and then, not every day, is over only after a longer pause.
+ */
+const KINDS: readonly (readonly [line: RegExp, merge?: Merge, pauseDays?: number])[] = [
+  [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
+  [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
+  [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
   [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
   [/^(💀 战火蔓延至我方核心区，平民伤亡 )(\d+)( 人)$/, add],
   [/^(💀 战线推进造成平民伤亡，人口损失)(\d+)()$/, add],
@@ -46,6 +58,7 @@ export interface LastingState {
   /** What has not been said yet. */
   rest?: string;
   merge?: Merge;
+  pauseDays: number;
 }
 
 /** By the line without its middle. */
@@ -66,13 +79,13 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
       said.push(line);
       continue;
     }
-    const [pattern, merge] = kind;
+    const [pattern, merge, pauseDays = PAUSE_DAYS] = kind;
     const [, head, text = '', tail] = pattern.exec(line) ?? [];
     const key = head + GAP + tail;
     const state = states.get(key);
     const first = news.get(key);
     if (!state) {
-      states.set(key, { saidOn: day, seenOn: day, merge });
+      states.set(key, { saidOn: day, seenOn: day, merge, pauseDays });
       news.set(key, { at: said.length, text });
       said.push(line);
     } else if (first) {
@@ -84,7 +97,7 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
     }
   }
   for (const [key, state] of states) {
-    const isOver = day - state.seenOn >= PAUSE_DAYS;
+    const isOver = day - state.seenOn >= state.pauseDays;
     if (isOver) states.delete(key);
     if (state.rest === undefined || !(isOver || day - state.saidOn >= PERIOD_DAYS)) continue;
     // Of what is over only the sum is still news.

@@ -11,10 +11,7 @@ import type { LastingStates } from './lasting-states';
 
 /** The heavy figures of the last full day; lighter days leave them out. */
 export type LastFullResult = Partial<
-  Pick<
-    SimulationResult,
-    'classFinancialData' | 'buildingFinancialData' | 'approvalBreakdown' | 'modifiers' | 'foreignInvestmentStats'
-  > &
+  Pick<SimulationResult, 'buildingFinancialData' | 'approvalBreakdown' | 'modifiers' | 'foreignInvestmentStats'> &
     Omit<SimulationResult['market'], 'prices' | 'wages'>
 >;
 
@@ -81,7 +78,7 @@ export function createLoopMemory(game: GameState, loadCount: number): LoopMemory
     demandSeries: copySeries(game.market.demandHistory),
     // The producers' price index weighs goods by what was made lately: without any it would jump after each load.
     supplyBreakdowns: game.market.supplyBreakdown ? [game.market.supplyBreakdown] : [],
-    lastFull: { classFinancialData: game.classFinancialData, buildingFinancialData: game.buildingFinancialData },
+    lastFull: { buildingFinancialData: game.buildingFinancialData },
     appliedDays: 0,
     ideologyMetrics: createIdeologyMetrics(),
     warNations: [],

@@ -38,7 +38,6 @@ export function reduceResult(result: SimulationResult, isFull: boolean): Simulat
   return {
     ...reduced,
     buildingFinancialData: null,
-    classFinancialData: null,
     approvalBreakdown: null,
     foreignInvestmentStats: null,
     tradeOpportunities: null,

@@ -93,10 +93,12 @@ export function getFrontSides(front: WarFront): FrontSides {
 
 /** The corps with troops that stand on a side of a front. */
 export function listFrontCorps(corps: ReadonlyMap<string, Corps>, front: WarFront, side: FrontSide): Corps[] {
-  return front.assignedCorps[side].flatMap((id) => {
+  const manned: Corps[] = [];
+  for (const id of front.assignedCorps[side]) {
     const one = corps.get(id);
-    return one && getCorpsUnitCount(one) > 0 ? [one] : [];
-  });
+    if (one && getCorpsUnitCount(one) > 0) manned.push(one);
+  }
+  return manned;
 }
 
 export function addTo(sums: Map<string, number>, key: string, amount: number): void {

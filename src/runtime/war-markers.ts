@@ -11,6 +11,7 @@ import {
   createAISurrenderDemandEvent,
   createEnemyPeaceRequestEvent,
   createWarDeclarationEvent,
+  getSurrenderTerms,
 } from '../world/dialogs/war-peace';
 import type { Nation } from '../world/records';
 import { callAllies, countPlayerWars, MAX_PLAYER_WARS } from './alliance-calls';
@@ -259,11 +260,14 @@ function demandSurrender(edit: GameEdit, { nationId, warScore }: MarkerPayload):
   const { population, maxPop, resources } = edit.game;
   const silver = resources.silver ?? 0;
   const context = { population: population || 100, maxPopulation: maxPop || 1000, wealth: silver || 10_000, silver };
+  const score = toFiniteNumber(warScore);
   edit.ask(
-    createAISurrenderDemandEvent(nation, toFiniteNumber(warScore), context, (choice, amount) =>
+    createAISurrenderDemandEvent(nation, score, context, (choice, amount) =>
       acceptSurrender(store, nation, choice, amount),
     ),
   );
+  const { amount } = getSurrenderTerms(nation, score, context);
+  edit.log(`🏳️ 劝降通牒：${nation.name} 要求你支付 ${amount} 银币赔款以结束战争！`);
 }
 
 function offerMercy(edit: GameEdit, { nationId }: MarkerPayload): void {

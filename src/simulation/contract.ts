@@ -506,7 +506,7 @@ export interface SimulationResult {
   jobFill: Record<string, PerStratum>;
   buildingJobsRequired: PerBuilding<Readonly<PerStratum>>;
   taxes: SimulationTaxes;
-  classFinancialData: PerStratum<ClassFinancialData> | null;
+  classFinancialData: PerStratum<ClassFinancialData>;
   buildingFinancialData: PerBuilding<BuildingFinancialData> | null;
   dailyMilitaryExpense: DailyMilitaryExpense;
   dailyInvestment: number;

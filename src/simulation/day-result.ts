@@ -52,7 +52,7 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
     jobFill: day.jobFill,
     buildingJobsRequired: day.buildingJobsRequired,
     taxes: day.taxes,
-    classFinancialData: isFull ? day.classFinancialData : null,
+    classFinancialData: day.classFinancialData,
     buildingFinancialData: isFull ? day.buildingFinancialData : null,
     dailyMilitaryExpense: day.dailyMilitaryExpense,
     dailyInvestment: day.ledger.dailyInvestment,

@@ -232,6 +232,7 @@ export function addDestroyedBuildings(
   nationId: string,
   more: PerBuilding,
 ): WarFront['destroyedBuildings'] {
+  if (Object.keys(more).length === 0) return destroyedBuildings;
   const sum = { ...getDestroyedBuildings({ destroyedBuildings }, nationId) };
   for (const id in more) {
     const building = id as BuildingId;

@@ -77,6 +77,8 @@ function copyUsualFields(nation: Partial<Nation>): Partial<Nation> {
     isMercyPeaceOffering: nation.isMercyPeaceOffering,
     mercyPeaceOfferDay: nation.mercyPeaceOfferDay,
     lastMercyPeaceOfferDay: nation.lastMercyPeaceOfferDay,
+    lastSurrenderDemandDay: nation.lastSurrenderDemandDay,
+    tradeBlockadeUntil: nation.tradeBlockadeUntil,
     lastMilitaryActionDay: nation.lastMilitaryActionDay,
     lastRaidDay: nation.lastRaidDay,
     lastLootDay: nation.lastLootDay,

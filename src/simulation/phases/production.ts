@@ -12,7 +12,7 @@ import {
   type GoodFlow,
   type GoodsMarket,
   getStandingBuildings,
-  type OwnerKey,
+  type OwnerShare,
   readGoodsMarket,
   type StandingBuildings,
 } from '../rules/building-figures';
@@ -32,6 +32,7 @@ interface Conditions extends WorkingDay {
   /** Strata that have had enough. */
   striking: ReadonlySet<StratumId>;
   hasForcedLabor: boolean;
+  wastesGoods: boolean;
 }
 
 /** Each kind of building decides how much it can work, works, and is paid for, before the next one begins. */
@@ -43,6 +44,7 @@ export function runProduction(day: Day): void {
     frontline: Math.max(0, 1 - day.frontlineProductionPenalty),
     striking,
     hasForcedLabor: Object.hasOwn(day.params.activeDecrees ?? {}, 'forced_labor'),
+    wastesGoods: Object.keys(day.bonuses.resourceWaste).length > 0,
     ...createWorkingDay(day),
   };
   for (const building of BUILDINGS) {
@@ -89,7 +91,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   if (conditions.hasForcedLabor && (building.jobs?.serf || building.jobs?.miner)) base *= 1.2;
   const wageBase = base > 0 ? base : bonus;
 
-  const inputs = modifyInputs(day, building, standing);
+  const inputs = modifyInputs(day, building, standing, conditions.wastesGoods);
   const supply = findSupplyLimit(day, building, inputs, wageBase, market);
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
   const workable = worksByHand ? BY_HAND : Math.min(1, supply.limit) * conditions.frontline;
@@ -168,10 +170,10 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
 
 function hasAnyOf(
   strata: ReadonlySet<string>,
-  owners: ReadonlyMap<OwnerKey, number>,
+  owners: readonly OwnerShare[],
   jobs: Readonly<PerStratum>,
 ): boolean {
-  for (const id of owners.keys()) if (strata.has(id)) return true;
+  for (const { owner } of owners) if (strata.has(owner)) return true;
   for (const id in jobs) if (strata.has(id)) return true;
   return false;
 }
@@ -226,7 +228,7 @@ function staffBuilding(
   day: Day,
   building: BuildingDefinition,
   jobs: Readonly<PerStratum>,
-  owners: ReadonlyMap<OwnerKey, number>,
+  owners: readonly OwnerShare[],
   books: BuildingFinancialData,
   { fillShares, baseWages }: WorkingDay,
 ): Staffing {
@@ -255,7 +257,7 @@ function staffBuilding(
       });
       day.buildingVacancies[role] = vacancies;
     }
-    if (owners.has(role) || slots <= 0) continue;
+    if (slots <= 0 || isOwner(owners, role)) continue;
     hasWorkers = true;
     lowest = Math.min(lowest, share);
     if (filled <= 0) continue;
@@ -269,7 +271,7 @@ function staffBuilding(
   if (slotTotal > 0) day.buildingStaffingRatios[building.id] = ratio;
 
   let ownerPresence = 1;
-  for (const owner of owners.keys()) {
+  for (const { owner } of owners) {
     if (owner === 'state') continue;
     const hasSlots = (day.jobsAvailable[owner] ?? 0) > 0;
     ownerPresence = Math.min(ownerPresence, hasSlots ? fillShares[owner] : day.popStructure[owner] > 0 ? 1 : 0);
@@ -277,18 +279,29 @@ function staffBuilding(
   return { hasWorkers, ratio, ownerPresence, wageBill, wagePlans };
 }
 
+function isOwner(owners: readonly OwnerShare[], role: StratumId): boolean {
+  for (const { owner } of owners) if (owner === role) return true;
+  return false;
+}
+
 /** Officials and ideologies make goods go further; waste makes them go less far. */
-function modifyInputs(day: Day, { id, cat }: BuildingDefinition, standing: StandingBuildings): readonly GoodFlow[] {
-  const { inputs, outputs } = standing;
+function modifyInputs(
+  day: Day,
+  { id, cat }: BuildingDefinition,
+  standing: StandingBuildings,
+  wastesGoods: boolean,
+): readonly GoodFlow[] {
+  const { inputs, makesGoods } = standing;
   const { bonuses } = day;
-  if (!outputs.some((flow) => flow.id !== 'maxPop' && flow.id !== 'militaryCapacity')) return inputs;
+  if (!makesGoods) return inputs;
   const costs = bonuses.ideoBuildingInputMod;
   const modifier =
     (bonuses.officialProductionInputCost[id] ?? 0) +
     (bonuses.stanceProductionInputCost[id] ?? 0) +
     (costs[cat] ?? 0) +
     (costs._global ?? 0);
-  const factor = modifier === 0 ? 1 : Math.max(0.2, 1 + modifier);
+  if (modifier === 0 && !wastesGoods) return inputs;
+  const factor = Math.max(0.2, 1 + modifier);
   return inputs.map((flow) => {
     const waste = bonuses.resourceWaste[flow.id] ?? 0;
     const amount = flow.amount * factor * Math.max(0, 1 + waste);
@@ -381,13 +394,13 @@ function findAffordableWork(
   day: Day,
   building: BuildingDefinition,
   count: number,
-  owners: ReadonlyMap<OwnerKey, number>,
+  owners: readonly OwnerShare[],
   operatingCost: number,
 ): number {
   if (!(operatingCost > 0)) return Number.POSITIVE_INFINITY;
   const ownership = day.buildingOwnership[building.id];
   let affordable = Number.POSITIVE_INFINITY;
-  for (const [owner, held] of owners) {
+  for (const { owner, held } of owners) {
     let share = held / count;
     if (owner === building.owner && ownership) share *= ownership.stratumCount / Math.max(1, ownership.totalCount);
     const cash = owner === 'state' ? (day.resources.silver ?? 0) : day.wealth[owner];

@@ -120,7 +120,7 @@ function measureRoles(day: Day, estimateVacant: (role: StratumId) => number): Ro
       perCap,
       perCapDelta: isMerchant ? netPerWorker : change,
       potentialIncome: income + Math.max(0, perCap) * 0.002 + headSubsidy,
-      vacancy: Math.max(0, (day.jobsAvailable[role] ?? 0) - pop),
+      vacancy: Math.max(0, slots - pop),
       subsidyPerCapita: headSubsidy + businessSubsidy[role] / workers,
     };
   });

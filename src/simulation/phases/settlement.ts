@@ -93,7 +93,7 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   const { levels } = standing;
   const pressures = levels.map((level) => getLevelPressure(day, work, level.figures, conditions.market));
   const isUpgraded = levels.length > 1 || levels[0]?.figures.config.name !== building.name;
-  const overall = weighPressure(levels, pressures, () => 1) ?? work.wagePressure;
+  const overall = weighPressure(levels, pressures) ?? work.wagePressure;
   const wageConfig = building.marketConfig?.wage;
   const floorOf = (role: StratumId): number => getLivingWageFloor(weightLivingCost(day.livingCosts[role], wageConfig));
 
@@ -101,7 +101,7 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   let bill = 0;
   for (const { role, baseWage, filled, roleSlots } of wagePlans) {
     const pressure = isUpgraded
-      ? (weighPressure(levels, pressures, ({ figures }) => figures.config.jobs[role] ?? 0) ?? overall)
+      ? (weighPressure(levels, pressures, role) ?? overall)
       : overall;
     const floor = floorOf(role);
     const planned =
@@ -148,18 +148,20 @@ function getLevelPressure(
   return getWagePressure(wages > 0 ? Math.max(0, value * (1 - ownerMargin)) / wages : 1);
 }
 
+/** The mean over all buildings, or over a role's places in them. */
 function weighPressure(
   levels: readonly StandingLevel[],
   pressures: readonly number[],
-  weightOf: (level: StandingLevel) => number,
+  role?: StratumId,
 ): number | undefined {
   let sum = 0;
   let weight = 0;
-  levels.forEach((level, i) => {
-    const share = weightOf(level) * level.count;
-    sum += (pressures[i] ?? 1) * share;
+  for (let at = 0; at < levels.length; at++) {
+    const { count, figures } = levels[at] as StandingLevel;
+    const share = (role ? (figures.config.jobs[role] ?? 0) : 1) * count;
+    sum += (pressures[at] ?? 1) * share;
     weight += share;
-  });
+  }
   return weight > 0 ? sum / weight : undefined;
 }
 
@@ -288,7 +290,7 @@ function sellBuildingOutput(
 function levyBusinessTax(day: Day, { building, standing, outputValue, multiplier, taxRate }: BuildingWork): void {
   const { count, owners } = standing;
   const tax = Math.max(0, outputValue * multiplier) * taxRate;
-  for (const [owner, held] of owners) {
+  for (const { owner, held } of owners) {
     // The state owes itself nothing.
     const due = (tax * held) / count;
     if (owner === 'state' || !(due > 0)) continue;
@@ -312,7 +314,7 @@ function payBusinessSubsidy(day: Day, { building, standing, taxRate, books }: Bu
     return;
   }
   const efficiency = getSubsidyEfficiency(day);
-  for (const [owner, held] of owners) {
+  for (const { owner, held } of owners) {
     const part = (due * efficiency * held) / count;
     if (owner === 'state' || !(part > 0)) continue;
     day.ledger.transfer('state', owner, part, 'subsidy');

@@ -78,17 +78,25 @@ export interface StandingLevel {
   readonly figures: LevelFigures;
 }
 
+export interface OwnerShare {
+  readonly owner: OwnerKey;
+  /** Buildings that are his. */
+  readonly held: number;
+}
+
 /** All buildings of a kind. */
 export interface StandingBuildings {
   readonly count: number;
   readonly levels: readonly StandingLevel[];
-  readonly owners: ReadonlyMap<OwnerKey, number>;
+  readonly owners: readonly OwnerShare[];
   /** Of all of them at full work. */
   readonly inputs: readonly GoodFlow[];
   readonly outputs: readonly GoodFlow[];
   readonly jobs: Readonly<PerStratum>;
   readonly maxPop: number;
   readonly militaryCapacity: number;
+  /** Besides room for people and soldiers. */
+  readonly makesGoods: boolean;
   readonly paysTax: boolean;
 }
 
@@ -152,15 +160,17 @@ export function getStandingBuildings(day: Day, building: BuildingDefinition, cou
     }));
   const owners = new Map<OwnerKey, number>();
   for (const { count, figures } of levels) owners.set(figures.owner, (owners.get(figures.owner) ?? 0) + count);
+  const outputs = listFlows(sumAmounts(levels, ({ output }) => output));
   const standing = {
     count,
     levels,
-    owners,
+    owners: Array.from(owners, ([owner, held]) => ({ owner, held })),
     inputs: listFlows(sumAmounts(levels, ({ input }) => input)),
-    outputs: listFlows(sumAmounts(levels, ({ output }) => output)),
+    outputs,
     jobs: sumAmounts(levels, ({ jobs }) => jobs),
     maxPop: levels.reduce((sum, { count, figures }) => sum + figures.maxPop * count, 0),
     militaryCapacity: levels.reduce((sum, { count, figures }) => sum + figures.militaryCapacity * count, 0),
+    makesGoods: outputs.some(({ id }) => id !== 'maxPop' && id !== 'militaryCapacity'),
     paysTax: paysBusinessTax(building),
     recorded,
   };

@@ -211,8 +211,17 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
   const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.import?.[resourceKey]);
   const score =
     (tradeConfig.shortageWeight * shortage + 2 * Math.max(0, margin) + 0.6 * partnerSurplus) * prefMultiplier;
-  const found = { resourceKey, localPrice, foreignPrice, score, prefMultiplier, isPressed };
-  return { type: 'import', ...found, partnerSurplus, shortage };
+  return {
+    type: 'import',
+    resourceKey,
+    localPrice,
+    foreignPrice,
+    score,
+    prefMultiplier,
+    isPressed,
+    partnerSurplus,
+    shortage,
+  };
 }
 
 export function scoreExportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
@@ -234,8 +243,17 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.export?.[resourceKey]);
   const score =
     (tradeConfig.surplusWeight * surplus + 2 * Math.max(0, margin) + 0.6 * partnerShortage) * prefMultiplier;
-  const found = { resourceKey, localPrice, foreignPrice, score, prefMultiplier, isPressed };
-  return { type: 'export', ...found, partnerShortage, surplus };
+  return {
+    type: 'export',
+    resourceKey,
+    localPrice,
+    foreignPrice,
+    score,
+    prefMultiplier,
+    isPressed,
+    partnerShortage,
+    surplus,
+  };
 }
 
 export interface TopOpportunitiesQuestion {

@@ -8,7 +8,7 @@ import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
-import { EXPENSE_LABELS, INCOME_LABELS, readStratumBooks } from '../politics/stratum-figures';
+import { EXPENSE_LABELS, INCOME_LABELS, readStratumBooks, sumForcedSubsidies } from '../politics/stratum-figures';
 import { formatSigned, toneOfGrowth } from './economy-health';
 
 const toneOfMargin = (margin: number) => (margin > 0.2 ? 'gain' : margin > 0 ? 'warn' : 'loss');
@@ -19,7 +19,7 @@ export function DashboardStrata({ game }: { game: GameState }) {
   const accounts = STRATUM_IDS.flatMap((id) => {
     const data = game.classFinancialData[id];
     if (!data) return [];
-    const books = readStratumBooks(data, 1);
+    const books = readStratumBooks(data, 1, sumForcedSubsidies(id, game));
     const net = books.totalIncome - books.totalExpense;
     return { id, books, net, margin: books.totalIncome > 0 ? net / books.totalIncome : 0 };
   });

@@ -32,10 +32,10 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
   const count = game.buildings[id] ?? 0;
   const books = game.buildingFinancialData[id];
   const bonus = getProductionBonusBreakdown(building, game);
-  const outputs = listOutputs(building, totals, bonus.totalMultiplier, game);
   const inputs = listInputs(building, totals, game);
   const jobs = listJobs(building, totals, game);
   const staffing = getStaffingRate(jobs);
+  const outputs = listOutputs(building, totals, bonus.totalMultiplier, staffing, game);
   const efficiency = books?.productionEfficiency ?? 1;
   const reasons = books?.reductionReasons ?? [];
   const isCut = reasons.length > 0 || efficiency < 0.99;

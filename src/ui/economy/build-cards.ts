@@ -6,6 +6,7 @@ import { filterUnlockedResources } from '../../content/unlocks';
 import { quote } from '../../runtime/purchases';
 import type { GameState } from '../../state/game-state';
 import { sumBuildingLevels } from './building-levels';
+import { getDailyOutput } from './daily-output';
 
 /** What the cards read of the game. */
 export type BuildFigures = Pick<
@@ -84,14 +85,10 @@ export function describeBuilding(building: BuildingDefinition, game: BuildFigure
     outputs: (Object.entries(output) as [ResourceId, number][]).map(([resource, amount]) => ({
       resource,
       each: amount / count,
-      actual: getDailyOutput(id, resource, game) ?? amount * staffed,
+      actual: getDailyOutput(id, resource, amount, staffed, game),
     })),
   };
 }
-
-/** What the last day brought; nothing for capacities, and before a building has worked for a day. */
-const getDailyOutput = (id: BuildingId, resource: ResourceId, { market }: BuildFigures): number | undefined =>
-  market.supplyBreakdown?.[resource]?.buildings[id];
 
 function canUpgradeAny(id: BuildingId, game: BuildFigures): boolean {
   for (let level = 0; level < getMaxUpgradeLevel(id); level += 1) if (quoteUpgrade(id, level, game).ok) return true;

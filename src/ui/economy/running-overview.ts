@@ -3,6 +3,7 @@ import { getResource } from '../../content/resources';
 import type { BuildingFinancialData } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 import type { BuildingFlows } from './building-levels';
+import { getDailyOutput } from './daily-output';
 import { estimateLevelIncome, estimateStratumWage } from './job-income';
 
 // How the buildings of one kind ran on the last day.
@@ -20,15 +21,13 @@ export function listOutputs(
   { id }: BuildingDefinition,
   { output }: BuildingFlows,
   multiplier: number,
-  { market }: Pick<GameState, 'market'>,
+  staffing: number,
+  game: Pick<GameState, 'market' | 'buildingFinancialData'>,
 ): OutputFigures[] {
   return (Object.entries(output) as [ResourceId, number][]).map(([resource, amount]) => {
-    // Homes and barracks have room, whoever works there.
-    if (getResource(resource)?.type === 'virtual') {
-      return { resource, theoretical: amount, actual: amount, isChanged: false, isReduced: false };
-    }
-    const theoretical = amount * multiplier;
-    const actual = market.supplyBreakdown?.[resource]?.buildings[id] ?? 0;
+    const isVirtual = getResource(resource)?.type === 'virtual';
+    const theoretical = isVirtual ? amount : amount * multiplier;
+    const actual = getDailyOutput(id, resource, amount, staffing, game);
     const isChanged = actual > 0 && Math.abs(actual - theoretical) > 0.01;
     return { resource, theoretical, actual, isChanged, isReduced: theoretical > 0 && actual < theoretical * 0.99 };
   });

@@ -25,9 +25,8 @@ import { StratumOrganization } from './StratumOrganization';
 import {
   listStratumNeeds,
   readApproval,
+  readBooks,
   readLivingStandard,
-  readOfficialBooks,
-  readStratumBooks,
   type StratumBooks,
   type StratumNeed,
   type StratumNeeds,
@@ -42,9 +41,7 @@ export function StratumDetailSheet() {
   const [view, setView] = useState<View>('overview');
   const { icon, name, desc } = STRATA[id];
   const people = game.popStructure[id] ?? 0;
-  const data = game.classFinancialData[id];
-  const holdsOffice = id === 'official' && game.officials.length > 0;
-  const books = holdsOffice ? readOfficialBooks(game.officials, data) : readStratumBooks(data, people);
+  const books = readBooks(id, game);
   const organization = game.rebellionStates[id]?.organization ?? 0;
   return (
     <div className="flex flex-col gap-3">
@@ -93,7 +90,8 @@ interface OverviewProps {
 
 function Overview({ id, game, people, books }: OverviewProps) {
   const standard = readLivingStandard(id, game, books);
-  const needs = listStratumNeeds(id, game, books.totalIncome, standard);
+  // Profits from abroad don't make people want more.
+  const needs = listStratumNeeds(id, game, (game.classIncome[id] ?? 0) / Math.max(1, people), standard);
   const approval = readApproval(id, game);
   const { totalIncome, totalExpense } = books;
   const net = totalIncome - totalExpense;

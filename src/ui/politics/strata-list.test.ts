@@ -4,13 +4,15 @@ import { official } from '../../testing/official';
 import { describeDismissalEffect } from './dismissal-effects';
 import { listStrata, summarizeShortages } from './strata-list';
 
-it('lists who lives here, officials by their loyalty', () => {
+it('lists who lives here, officials by their loyalty, and agrees with the sheet of a stratum', () => {
+  const books = createClassFinancialData();
+  books.income.wage = 20;
+  Object.assign(books.expense, { headTax: 5, capitalFlight: 40 });
   const { activeEventEffects, ...country } = game({
     popStructure: { peasant: 10, serf: 0, merchant: 4, official: 2 },
     classApproval: { peasant: 0, official: 90 },
     classInfluence: { peasant: 1, merchant: 3 },
-    classIncome: { peasant: 20 },
-    classExpense: { peasant: 45 },
+    classFinancialData: { peasant: books },
     officials: [official({ loyalty: 20 }), official({ loyalty: 60 })],
   }).getState();
   const subsidy = {
@@ -22,16 +24,18 @@ it('lists who lives here, officials by their loyalty', () => {
     dailyAmount: 10,
     createdAt: 0,
   } as const;
-  const strata = listStrata({
+  const subsidised = {
     ...country,
     activeEventEffects: { ...activeEventEffects, forcedSubsidy: [{ ...subsidy, remainingDays: 3 }] },
-  });
+  };
+  const strata = listStrata(subsidised);
   expect(strata.map(({ id, approval, influence }) => [id, approval, influence])).toEqual([
     ['peasant', 0, '25.0%'],
     ['merchant', 50, '75.0%'],
     ['official', 40, '0.0%'],
   ]);
   expect(strata[0]).toMatchObject({ income: 3, expense: 4.5, net: -1.5 });
+  expect(readBooks('peasant', subsidised)).toMatchObject({ totalIncome: 3, totalExpense: 4.5 });
 });
 
 it.each([

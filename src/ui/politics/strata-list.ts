@@ -5,6 +5,7 @@ import { getDaysToUprising } from '../../government/strata/organization';
 import type { NeedsShortage } from '../../simulation/contract';
 import { getLivingLevelByIncomeRatio } from '../../simulation/rules/consumption';
 import type { GameState } from '../../state/game-state';
+import { readBooks } from './stratum-figures';
 
 /** A stratum as the list of strata shows it: figures as they are read, so that one that looks the same is the same. */
 export interface StratumView {
@@ -33,8 +34,7 @@ export type StrataFigures = Pick<
   | 'classApproval'
   | 'classInfluence'
   | 'classWealth'
-  | 'classIncome'
-  | 'classExpense'
+  | 'classFinancialData'
   | 'classShortages'
   | 'classLivingStandard'
   | 'rebellionStates'
@@ -55,12 +55,7 @@ export function listStrata(game: StrataFigures): StratumView[] {
   return STRATUM_IDS.filter((id) => (popStructure[id] ?? 0) > 0).map((id) => {
     const count = popStructure[id] ?? 0;
     const heads = Math.max(1, count);
-    // Subsidies that an event forces on the state are paid beside the day's books.
-    const subsidies = game.activeEventEffects.forcedSubsidy
-      .filter(({ stratumKey }) => stratumKey === id)
-      .reduce((sum, { dailyAmount }) => sum + dailyAmount, 0);
-    const income = ((game.classIncome[id] ?? 0) + subsidies) / heads;
-    const expense = (game.classExpense[id] ?? 0) / heads;
+    const { totalIncome, totalExpense } = readBooks(id, game);
     const wealth = game.classWealth[id] ?? 0;
     const influence = classInfluence[id] ?? 0;
     const { organization = 0, growthRate = 0 } = game.rebellionStates[id] ?? {};
@@ -75,9 +70,9 @@ export function listStrata(game: StrataFigures): StratumView[] {
       influence: `${(allInfluence > 0 ? (influence / allInfluence) * 100 : 0).toFixed(1)}%`,
       wealthPerHead: short(wealth / heads),
       wealth: short(wealth),
-      income: toTenth(income),
-      expense: toTenth(expense),
-      net: toTenth(income - expense),
+      income: toTenth(totalIncome),
+      expense: toTenth(totalExpense),
+      net: toTenth(totalIncome - totalExpense),
       living: { icon: living.icon, color: living.color, ratio: living.wealthRatio.toFixed(2) },
       shortages: (game.classShortages[id] ?? []).map(({ resource, reason }) => ({ resource, reason })),
     };

@@ -76,7 +76,25 @@ function listPurchases(needs: PerResource<NeedExpense> | undefined, people: numb
   }));
 }
 
-export function readStratumBooks(data: ClassFinancialData | undefined, people: number): StratumBooks {
+/** Everywhere a stratum's income and expense are shown, they come from here. */
+export function readBooks(
+  id: StratumId,
+  game: Pick<GameState, 'classFinancialData' | 'popStructure' | 'officials' | 'activeEventEffects'>,
+): StratumBooks {
+  const data = game.classFinancialData[id];
+  if (id === 'official' && game.officials.length > 0) return readOfficialBooks(game.officials, data);
+  return readStratumBooks(data, game.popStructure[id] ?? 0, sumForcedSubsidies(id, game));
+}
+
+/** Subsidies that an event forces on the state are paid beside the day's books. */
+export const sumForcedSubsidies = (id: StratumId, { activeEventEffects }: Pick<GameState, 'activeEventEffects'>) =>
+  sum(activeEventEffects.forcedSubsidy.map(({ stratumKey, dailyAmount }) => (stratumKey === id ? dailyAmount : 0)));
+
+export function readStratumBooks(
+  data: ClassFinancialData | undefined,
+  people: number,
+  forcedSubsidies = 0,
+): StratumBooks {
   const heads = Math.max(1, people);
   const purchases = {
     essentialNeeds: listPurchases(data?.expense.essentialNeeds, heads),
@@ -85,7 +103,7 @@ export function readStratumBooks(data: ClassFinancialData | undefined, people: n
   const earned = (key: Income): number => sanitizeAmount(data?.income[key]) / heads;
   const income = Object.fromEntries((Object.keys(INCOME_LABELS) as Income[]).map((key) => [key, earned(key)]));
   // The subsidies of the books hold those for heads.
-  income.subsidy = Math.max(0, earned('subsidy') - earned('headTaxSubsidy'));
+  income.subsidy = Math.max(0, earned('subsidy') - earned('headTaxSubsidy')) + forcedSubsidies / heads;
   const spent = (key: Expense): number =>
     key === 'essentialNeeds' || key === 'luxuryNeeds'
       ? sum(purchases[key].map(({ cost }) => cost))

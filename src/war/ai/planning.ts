@@ -165,7 +165,8 @@ function manCorps(
     recruits = recruit(nation, { missing: target - units, room, epoch, isFighting });
     if (recruits > 0) manned = spreadRecruits(corps, isFree, findMainUnit(possible), recruits);
   }
-  return { manned: trimToCap(manned, isFree, cap), readyUnits: units + recruits, target };
+  const readyUnits = units + recruits;
+  return { manned: readyUnits > cap ? trimToCap(manned, isFree, cap) : manned, readyUnits, target };
 }
 
 const chooseTask = (tasks: readonly FrontTask[], index: number): FrontTask => tasks[index % 4] ?? 'assault';
@@ -351,17 +352,29 @@ type CorpsTest = (corps: Corps) => boolean;
 
 /** In equal parts; the largest corps take what is left over. */
 function spreadRecruits(corps: readonly Corps[], isFree: CorpsTest, unitId: string, recruits: number): Corps[] {
-  const receivers = corps.filter(isFree).sort((one, other) => getCorpsUnitCount(other) - getCorpsUnitCount(one));
-  const share = Math.floor(recruits / receivers.length);
-  const extra = recruits % receivers.length;
-  return corps.map((one) => {
-    const place = receivers.indexOf(one);
-    const joining = place < 0 ? 0 : share + (place < extra ? 1 : 0);
+  const sizes = corps.map((one) => (isFree(one) ? getCorpsUnitCount(one) : -1));
+  const receivers = sizes.reduce((count, size) => (size < 0 ? count : count + 1), 0);
+  const share = Math.floor(recruits / receivers);
+  const extra = recruits % receivers;
+  return corps.map((one, at) => {
+    if (!isFree(one)) return one;
+    const joining = share + (getRank(sizes, at) < extra ? 1 : 0);
     if (joining === 0) return one;
     const units = { ...one.units };
     units[unitId] = (units[unitId] ?? 0) + joining;
     return changeRecord(one, { units });
   });
+}
+
+/** The place of an entry when the largest stands first; of equals the first. */
+function getRank(sizes: readonly number[], at: number): number {
+  const own = sizes[at] as number;
+  let rank = 0;
+  for (let other = 0; other < sizes.length; other++) {
+    const size = sizes[other] as number;
+    if (size > own || (size === own && other < at)) rank += 1;
+  }
+  return rank;
 }
 
 function trimToCap(corps: Corps[], isFree: CorpsTest, cap: number): Corps[] {

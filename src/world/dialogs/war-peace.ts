@@ -337,6 +337,15 @@ export function createPeaceRejectedEvent(
 export type SurrenderChoice = (choice: string, amount: number) => void;
 
 /** A nation that is winning names what peace would cost the player. */
+/** What a winning nation asks for: the silver, and the share of the people it would take instead. */
+export function getSurrenderTerms({ warDuration }: Nation, warScore: number, { wealth }: PlayerWarContext) {
+  const score = Math.abs(toFiniteNumber(warScore));
+  const levels = calculateWarReparation(score, 0, warDuration, toFiniteNumber(wealth) || 10_000, 'offering');
+  if (score > OVERWHELMING_WAR_SCORE) return { id: 'pay_high', amount: levels.high, share: 0.15 } as const;
+  if (score > CLEAR_WAR_SCORE) return { id: 'pay_standard', amount: levels.standard, share: 0.1 } as const;
+  return { id: 'pay_moderate', amount: Math.max(50, levels.low), share: 0 } as const;
+}
+
 export function createAISurrenderDemandEvent(
   nation: Nation,
   warScore: number,
@@ -346,19 +355,7 @@ export function createAISurrenderDemandEvent(
   const { name } = nation;
   const { silver = Number.POSITIVE_INFINITY } = context;
   const score = Math.abs(toFiniteNumber(warScore));
-  const levels = calculateWarReparation(
-    score,
-    0,
-    nation.warDuration,
-    toFiniteNumber(context.wealth) || 10_000,
-    'offering',
-  );
-  const [id, amount, share] =
-    score > OVERWHELMING_WAR_SCORE
-      ? (['pay_high', levels.high, 0.15] as const)
-      : score > CLEAR_WAR_SCORE
-        ? (['pay_standard', levels.standard, 0.1] as const)
-        : (['pay_moderate', Math.max(50, levels.low), 0] as const);
+  const { id, amount, share } = getSurrenderTerms(nation, warScore, context);
   const plan = terms.describeInstallments(amount);
   const options = [
     createOption(
