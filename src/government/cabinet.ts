@@ -133,16 +133,18 @@ export function calculateCabinetEffects(
   capacity = DEFAULT_CAPACITY,
   epoch = 0,
 ): CabinetEffects {
-  const synergy = calculateCabinetSynergy(officials);
+  const { synergy, distribution, level } = calculateCabinetSynergy(officials);
   const dominance = calculateFactionDominance(officials, capacity, epoch);
-  const level = CABINET_SYNERGY_LEVELS[synergy.level];
+  const { adminEfficiency, stability, organizationGrowth, ideologicalDrift = false } = CABINET_SYNERGY_LEVELS[level];
   const effects: CabinetEffects = {
-    ...synergy,
+    synergy,
+    distribution,
+    level,
     dominance,
-    adminEfficiency: level.adminEfficiency,
-    stabilityMod: level.stability + toFiniteNumber(dominance?.effects.stability),
-    organizationGrowthMod: level.organizationGrowth,
-    ideologicalDrift: level.ideologicalDrift ?? false,
+    adminEfficiency,
+    stabilityMod: stability + toFiniteNumber(dominance?.effects.stability),
+    organizationGrowthMod: organizationGrowth,
+    ideologicalDrift,
   };
   if (!dominance) return effects;
   const { socialMobility, tradeBonus, diplomaticRelations, lowerClassApproval, upperClassApproval } = dominance.effects;

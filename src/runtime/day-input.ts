@@ -7,6 +7,7 @@ import { getEquippedIdeologyEntries } from '../ideology/collection';
 import { isLowPerformanceActive } from '../platform/performance-mode';
 import { buildAnnualReport } from '../report/annual-report';
 import type { SimulationParams } from '../simulation/contract';
+import { countPlaces } from '../simulation/simulate-tick';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { decayEventEffects, type EventEffectDecay } from './event-decay';
@@ -28,9 +29,17 @@ export function prepareDay(store: GameStore, memory: LoopMemory): PreparedDay {
   // The store already shows what the player did last; nothing is left to add to the day's start.
   store.pendingActions.buildingDeltas = {};
   store.pendingActions.resourceDeltas = {};
-  const sent = store.getState();
+  return readDay(store.getState(), memory);
+}
+
+function readDay(sent: GameState, memory: LoopMemory): PreparedDay {
   const eventEffects = decayEventEffects(sent.activeEventEffects, sent.eventEffectSettings);
   return { sent, day: sent.daysElapsed, eventEffects, params: createParams(sent, memory, eventEffects) };
+}
+
+/** A game that has just begun or been loaded shows its homes and places before its first day. */
+export function showPlaces(store: GameStore, memory: LoopMemory): void {
+  store.set(countPlaces(readDay(store.getState(), memory).params));
 }
 
 function openAnnualReport(store: GameStore): void {

@@ -4,6 +4,7 @@ import type { PerStratum, ResourceId, StratumId } from '../content/records';
 import { STRATUM_IDS } from '../content/strata';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import {
   calculateAllIndicators,
   calculateEquilibriumPrices,
@@ -47,15 +48,14 @@ export function keepIndicators(application: DayApplication): void {
   });
   const { gdp, cpi, ppi } = next.economicIndicators;
   const sums = game.annualReportAccumulator;
-  next.annualReportAccumulator = {
-    ...sums,
+  next.annualReportAccumulator = changeRecord(sums, {
     daysCount: sums.daysCount + 1,
     gdpSum: sums.gdpSum + gdp.total,
     cpiSum: sums.cpiSum + cpi.index,
     ppiSum: sums.ppiSum + ppi.index,
     taxSum: sums.taxSum + sumGains(application),
     fiscalNetIncomeSum: sums.fiscalNetIncomeSum + (next.fiscalActual?.silverDelta ?? 0),
-  };
+  });
   reportTaxPolicyChanges(application);
   if ((day + 1) % REPORT_PERIOD === 0) reportQuarter(application);
 }

@@ -79,3 +79,20 @@ it('says what lasts once a month, with all that has happened since', () => {
     lost('农田'),
   ]);
 });
+
+it('keeps reports, promotions and the news of eras to a line a month', () => {
+  const write = keepLog();
+  const promoted = (text: string): string => `[官员升级] ${text}`;
+  expect(write(30, ['💰 海外投资本月利润汇回: 9.0 银币', '  • 商人阶层: +4.0', '  • 地主阶层: +5.0'])).toEqual([
+    '💰 海外投资本月利润汇回: 9.0 银币；商人阶层: +4.0；地主阶层: +5.0',
+    '旧事',
+  ]);
+  write(31, [promoted('李四 升至 Lv.2 (威望+1)'), '🚀 罗马 迈入了新的时代：古典时代！']);
+  write(39, [promoted('王五 升至 Lv.3 (行政+1)'), '🚀 高卢 迈入了新的时代：古典时代！']);
+  write(50, [promoted('王五 升至 Lv.4 (外交+2)'), promoted('赵六 升至 Lv.2 (军事+1)')]);
+  expect(write(60, [])).toHaveLength(4);
+  expect(write(61, []).slice(0, 2)).toEqual([
+    promoted('王五 升至 Lv.4 (外交+2)；赵六 升至 Lv.2 (军事+1)'),
+    '🚀 高卢 迈入了新的时代：古典时代！',
+  ]);
+});

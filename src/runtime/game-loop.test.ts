@@ -4,6 +4,8 @@ import { getCurrentLevel } from '../ideology/effects';
 import { ideologyEventBus } from '../ideology/event-bus';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
 import { simulateTick } from '../simulation/simulate-tick';
+import { playLoadedGame } from '../state/load-game';
+import { restoreGame } from '../state/restore-game';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
@@ -143,5 +145,21 @@ it('stops and says so when a day fails, and can go on', async () => {
   await pass(1);
   await days[1]!.arrive();
   expect(store.getState().daysElapsed).toBe(1);
+  stop();
+});
+
+it('shows homes and places before the first day, of a loaded game too', async () => {
+  const { store, days, pass, stop } = start();
+  const read = () => {
+    const { maxPop, jobsAvailable, buildingJobsRequired } = store.getState();
+    return { maxPop, jobsAvailable, buildingJobsRequired };
+  };
+  const counted = read();
+  expect(counted.jobsAvailable.peasant).toBeGreaterThan(0);
+  await pass(1);
+  await days[0]?.arrive();
+  expect(read()).toEqual(counted);
+  playLoadedGame(store, restoreGame({ buildings: { farm: 20 }, popStructure: { peasant: 50 }, population: 50 }));
+  expect(read().jobsAvailable.peasant).toBe(2 * (counted.jobsAvailable.peasant ?? 0));
   stop();
 });

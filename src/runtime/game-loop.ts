@@ -2,7 +2,7 @@ import { reportError } from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
 import { applyResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
-import { prepareDay } from './day-input';
+import { prepareDay, showPlaces } from './day-input';
 import { registerIdeologies } from './ideology-steps';
 import { publishPerfStats } from './perf-stats';
 import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
@@ -20,6 +20,7 @@ export function startGameLoop(
 ): () => void {
   let bridge = createBridge();
   let bridgeOf = store.loadCount;
+  let shownGame: number | undefined;
   let isBusy = false;
   let timer: ReturnType<typeof setInterval> | undefined;
   let speed = 0;
@@ -67,8 +68,17 @@ export function startGameLoop(
 
   function follow(): void {
     // Ideologies answer what the player does before the first day, too.
-    getLoopMemory(store);
+    const memory = getLoopMemory(store);
     registerIdeologies(store.getState());
+    if (shownGame !== store.loadCount) {
+      shownGame = store.loadCount;
+      try {
+        showPlaces(store, memory);
+      } catch (error) {
+        // A country that no day can be made of must still open; its first day tells the player.
+        console.error('[GameLoop] Cannot count places:', error);
+      }
+    }
     schedule();
   }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { formatNumberShortCN } from '../content/format-number';
 import { simulateTick } from '../simulation/simulate-tick';
 import type { GameState } from '../state/game-state';
 import { seedDice } from '../testing/dice';
@@ -176,6 +177,15 @@ it.each<[marker: string, payload: object, answers: Record<string, object>, rome?
     );
     expect([option, compare(before, read(store.getState()))]).toEqual([option, changes]);
   }
+});
+
+it('demands in the log what the dialog demands, not what the day has reckoned', () => {
+  const demand = { ...rome, warScore: -300, demandType: 'tribute', demandAmount: 111_350 };
+  const { currentEvent, logs } = playDayWith([`AI_DEMAND_SURRENDER:${JSON.stringify(demand)}`], atWar).getState();
+  const told = logs.flatMap((line) => /劝降通牒：罗马 要求你支付 (\d+) 银币/.exec(line)?.[1] ?? []);
+  expect(told).toHaveLength(1);
+  expect(currentEvent?.options[0]?.description).toContain(formatNumberShortCN(Number(told[0])));
+  expect(logs.join()).not.toContain('111350');
 });
 
 const civilWar = { ...atWar, isRebelNation: true, rebellionStratum: 'peasant', population: 40 } as const;

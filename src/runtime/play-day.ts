@@ -1,3 +1,4 @@
+import { changeRecord } from '../platform/records';
 import { simulateTick } from '../simulation/simulate-tick';
 import type { GameStore } from '../state/game-store';
 import { applyResult } from './apply-result';
@@ -12,6 +13,6 @@ export function playDay(store: GameStore): void {
   registerIdeologies(store.getState());
   const prepared = prepareDay(store, memory);
   const _isFullTick = memory.appliedDays % FULL_DAY_PERIOD === 0;
-  const result = simulateTick({ ...prepared.params, _isFullTick });
+  const result = simulateTick(changeRecord(prepared.params, { _isFullTick }));
   applyResult(store, memory, prepared, { ...result, _isFullTick });
 }

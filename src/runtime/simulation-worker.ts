@@ -1,5 +1,6 @@
 /// <reference lib="webworker" />
 
+import { changeRecord } from '../platform/records';
 import type { SimulationResult } from '../simulation/contract';
 import { simulateTick } from '../simulation/simulate-tick';
 import { computeResultDelta, FULL_DAY_PERIOD, reduceResult } from './result-transfer';
@@ -16,7 +17,7 @@ let last: SimulationResult | null = null;
 host.onmessage = ({ data: { id, payload } }: MessageEvent<ToSimulationWorker>): void => {
   try {
     const isFull = days % (FULL_DAY_PERIOD * Math.max(1, payload._gameSpeed ?? 1)) === 0;
-    const result = simulateTick({ ...payload, _isFullTick: isFull });
+    const result = simulateTick(changeRecord(payload, { _isFullTick: isFull }));
     const reduced = reduceResult(result, isFull);
     days += 1;
     const delta = computeResultDelta(reduced, last);

@@ -1,6 +1,6 @@
 import { toFiniteNumber } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
-import { getCorpsUnitCount } from '../war/corps';
+import { hasTroops } from '../war/corps';
 import type { WealthPlunder } from '../war/damage';
 import { isEngagementActive, normalizeEngagement } from '../war/engagements';
 import { forBothSides, getOppositeSide, getPlayerFrontSide, getSideNationId } from '../war/front-line';
@@ -96,7 +96,7 @@ export function listFrontCorps(corps: ReadonlyMap<string, Corps>, front: WarFron
   const manned: Corps[] = [];
   for (const id of front.assignedCorps[side]) {
     const one = corps.get(id);
-    if (one && getCorpsUnitCount(one) > 0) manned.push(one);
+    if (one && hasTroops(one)) manned.push(one);
   }
   return manned;
 }

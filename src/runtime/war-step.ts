@@ -2,7 +2,7 @@ import { debugLog } from '../content/debug';
 import { clampFinite } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
 import type { DailyMilitaryExpense } from '../simulation/contract';
-import { getCorpsMorale, getCorpsUnitCount } from '../war/corps';
+import { getCorpsMorale, hasTroops } from '../war/corps';
 import { isEngagementActive } from '../war/engagements';
 import { setFrontAnalysisTick } from '../war/front-analysis';
 import { forBothSides, getPlayerFrontSide } from '../war/front-line';
@@ -99,7 +99,7 @@ function settleCorps(
   const fighting = new Set(battles.flatMap(({ attacker, defender }) => [...attacker.corpsIds, ...defender.corpsIds]));
   const anger = isUnderPaid ? Math.ceil((1 - payRatio) * 6) : 0;
   for (const [id, one] of corps) {
-    if (getCorpsUnitCount(one) === 0) {
+    if (!hasTroops(one)) {
       // Computer nations raise new corps; the player fills his up again. A new one still waits for its first troops.
       if (one.isAI) corps.delete(id);
       else if (one.status !== 'idle') corps.set(id, { ...one, status: 'destroyed', assignedFrontId: null });

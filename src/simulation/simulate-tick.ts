@@ -133,8 +133,10 @@ function isMonthly({ tick }: Day): boolean {
 }
 
 function hasArmy({ params }: Day): boolean {
-  const hasUnits = (units: Readonly<Record<string, number | undefined>> = {}): boolean =>
-    Object.values(units).some((count) => sanitizeAmount(count) > 0);
+  const hasUnits = (units: Readonly<Record<string, number | undefined>> | undefined): boolean => {
+    for (const id in units) if (sanitizeAmount(units[id]) > 0) return true;
+    return false;
+  };
   return (
     hasUnits(params.army) ||
     (params.militaryCorps ?? []).some(({ isAI, units }) => !isAI && hasUnits(units)) ||
@@ -169,6 +171,18 @@ export function simulateTick(params: SimulationParams): SimulationResult {
   recordTickTime();
   if (isProfiled) showTiming('sim:simulateTick', started, last);
   return createResult(day, { totalMs: last - started, sections });
+}
+
+/** Homes and places for workers as the coming day will find them. No save holds them, and it is no day's work. */
+export function countPlaces(
+  params: SimulationParams,
+): Pick<SimulationResult, 'maxPop' | 'jobsAvailable' | 'buildingJobsRequired'> {
+  clearTickCaches();
+  const day = createDay(params);
+  applyBonuses(day);
+  prepareJobs(day);
+  const { maxPop, jobsAvailable, buildingJobsRequired } = day;
+  return { maxPop, jobsAvailable, buildingJobsRequired };
 }
 
 /** Finds the phase that moved silver past the books. */

@@ -1,6 +1,6 @@
 import { LOG_LIMIT } from '../content/balance';
 import type { PerBuilding, PerResource, PerStratum } from '../content/records';
-import { isRecord } from '../platform/records';
+import { changeRecord, isRecord } from '../platform/records';
 import { type AchievementFunctions, createAchievementFunctions } from './achievements-store';
 import { createGameState } from './fields';
 import type { GameState } from './game-state';
@@ -107,11 +107,8 @@ export function createGameStore(): GameStore {
       const changed = typeof next === 'function' ? next(resources) : next;
       if (!isRecord(changed)) return;
       const entries = auditTreasury(resources, changed, daysElapsed, options);
-      game.setFields({
-        ...others,
-        resources: changed,
-        treasuryChangeLog: appendTreasuryLog(treasuryChangeLog, entries),
-      });
+      const log = appendTreasuryLog(treasuryChangeLog, entries);
+      game.setFields(changeRecord<Partial<GameState>>(others ?? {}, { resources: changed, treasuryChangeLog: log }));
     },
 
     setClassWealth(next) {

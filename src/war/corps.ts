@@ -46,6 +46,12 @@ export function getCorpsUnitCount(corps: Pick<Corps, 'units'> | null | undefined
   return sumUnitCounts(corps?.units);
 }
 
+/** Whether anybody is left, which is sooner known than how many. */
+export function hasTroops({ units }: Pick<Corps, 'units'>): boolean {
+  for (const id in units) if (toFiniteNumber(units[id]) > 0) return true;
+  return false;
+}
+
 /** Corps of old saves may have no morale yet. */
 export function getCorpsMorale(corps: Pick<Corps, 'morale'>): number {
   return toFiniteNumber(corps.morale, 100);

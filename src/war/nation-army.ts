@@ -121,14 +121,20 @@ function buyUnits(
 
 /** The newest that the money buys at least three of, else the cheapest. */
 function buyOneKind(army: Army, newestFirst: readonly UnitId[], money: number, prices: Fielder['nationPrices']): void {
+  let cheapest: UnitId | undefined;
+  let least = Number.POSITIVE_INFINITY;
   for (const id of newestFirst) {
-    const count = Math.floor(money / calculateRecruitCost(id, prices));
-    if (count < 3) continue;
-    army[id] = count;
-    return;
+    const cost = calculateRecruitCost(id, prices);
+    const count = Math.floor(money / cost);
+    if (count >= 3) {
+      army[id] = count;
+      return;
+    }
+    if (cost >= least) continue;
+    cheapest = id;
+    least = cost;
   }
-  const cheapest = findCheapest(newestFirst, prices);
-  const count = cheapest ? Math.floor(money / calculateRecruitCost(cheapest, prices)) : 0;
+  const count = Math.floor(money / least);
   if (cheapest && count > 0) army[cheapest] = count;
 }
 

@@ -1,4 +1,5 @@
 // What a day, a save and a load cost: `npm run bench`. A fixed loop runs beside it, so that figures of different machines compare.
+import { changeRecord } from '../../src/platform/records';
 import { applyResult } from '../../src/runtime/apply-result';
 import { getLoopMemory } from '../../src/runtime/current-memory';
 import { prepareDay } from '../../src/runtime/day-input';
@@ -23,7 +24,7 @@ function measure(name: string, store: GameStore): void {
     const memory = getLoopMemory(store);
     const started = performance.now();
     const prepared = prepareDay(store, memory);
-    const result = simulateTick({ ...prepared.params, _isFullTick: day % 10 === 0 });
+    const result = simulateTick(changeRecord(prepared.params, { _isFullTick: day % 10 === 0 }));
     const computed = performance.now();
     applyResult(store, memory, prepared, result);
     const ended = performance.now();

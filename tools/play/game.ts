@@ -45,7 +45,10 @@ export function startCountry(choices: NewGameChoices, seed = 1): GameStore {
 /** A ready country of an era, for whoever works on what is seen only then. */
 export function visitEra(epoch: number, seed = 1): GameStore {
   seedDice(seed);
-  return continueCountry(writeSave(drawCountry(epoch)), seed);
+  const store = drawCountry(epoch);
+  // Homes, places and books are counted by the day.
+  playDay(store);
+  return continueCountry(writeSave(store), seed);
 }
 
 /** Goes on with a save that the page or an earlier run has written. */

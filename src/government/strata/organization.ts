@@ -9,6 +9,7 @@ import type { PerStratum, StratumId } from '../../content/records';
 import { STRATUM_IDS } from '../../content/strata';
 import { trackOrganizationPhase } from '../../platform/analytics';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
 import type { Army } from '../../war/records';
 import {
   calculateLegitimacy,
@@ -261,7 +262,7 @@ export function updateAllOrganizations(
   const isQuiet = !(toFiniteNumber(options.epoch) >= 1) || isInNewGameGracePeriod(currentDay, difficultyLevel);
   const order = toFiniteNumber(stability, 50);
   const next: PerStratum<OrganizationState> = {};
-  const conditions: DemandConditions = { ...options, currentDay };
+  const conditions = changeRecord<DemandConditions>(options, { currentDay });
   for (const id of STRATUM_IDS) {
     const before = previous[id];
     const people = sanitizeAmount(popStructure[id]);

@@ -1,5 +1,7 @@
 import { FINANCIAL_SATISFACTION_LEVELS } from '../../government/officials/finances';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
+import type { SimulationTaxes } from '../contract';
 import { addRate, changeSilver, type Day } from '../day';
 import { sumWealth } from './stability';
 
@@ -48,8 +50,7 @@ export function settleTaxes(day: Day): void {
       raw.priceControlIncome -
       raw.priceControlExpense,
     efficiency: day.efficiency,
-    breakdown: {
-      ...raw,
+    breakdown: changeRecord<SimulationTaxes['breakdown']>(raw, {
       headTax: raw.headTax * warFactor,
       industryTax: raw.industryTax * warFactor,
       businessTax: raw.businessTax * warFactor,
@@ -67,7 +68,7 @@ export function settleTaxes(day: Day): void {
         hasImport: Object.keys(params.taxPolicies?.importTariffMultipliers ?? {}).length > 0,
         rawTariff: raw.tariff,
       },
-    },
+    }),
   };
   day.needsShortages.official = [];
 }

@@ -65,6 +65,23 @@ it('brings profits home and goods to the host, whose record of yesterday stays a
   expect(partner).toEqual(before);
 });
 
+it('books a day of every venture each day, also of those without a turn', () => {
+  const found = (upgradeLevel: number) => ({
+    ...(createOverseasInvestment({
+      buildingId: 'furniture_workshop',
+      targetNationId: partner.id,
+      ownerStratum: 'artisan',
+    }) as OverseasInvestment),
+    operatingData: { outputValue: 10, inputCost: 4, wageCost: 1, profit: 5 },
+    upgradeLevel,
+  });
+  // Seven ventures in slices of two: on the last day of five nobody has his turn.
+  const day = startDay({ tick: 4, overseasInvestments: Array.from({ length: 7 }, (_, level) => found(level)) });
+  runOverseasInvestments(day);
+  const { income, expense } = day.classFinancialData.artisan;
+  expect([income.ownerRevenue, expense.productionCosts, expense.wages]).toEqual([70, 28, 7]);
+});
+
 it('books the tax on foreign profits and tells the investors’ mood', () => {
   const business = createForeignInvestment({ buildingId: 'furniture_workshop', ownerNationId: partner.id });
   const day = startDay({

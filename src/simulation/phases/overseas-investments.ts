@@ -1,15 +1,25 @@
 import type { ResourceId, StratumId } from '../../content/records';
-import { type OverseasDayResult, processOverseasInvestments } from '../../world/investment/overseas';
+import { toFiniteNumber } from '../../platform/numbers';
+import {
+  getVentureOwner,
+  listWorkingVentures,
+  type OverseasDayResult,
+  processOverseasInvestments,
+} from '../../world/investment/overseas';
 import { processOverseasInvestmentUpgrades } from '../../world/investment/upgrades';
-import type { Nation } from '../../world/records';
+import type { Nation, OverseasInvestment } from '../../world/records';
 import { changeResource, changeSilver, type Day } from '../day';
-import { takeTurn } from '../rules/turns';
+import { type Turn, takeTurn } from '../rules/turns';
 import { SIMULATION_FREQUENCIES } from '../tick-scheduler';
 
 /** The strata's buildings abroad work, and their profits come home. */
 export function runOverseasInvestments(day: Day): void {
   const turn = takeTurn(day.tick, day.overseasInvestments, SIMULATION_FREQUENCIES.overseasInvestmentSlices);
-  if (turn.entries.length === 0) return;
+  if (turn.entries.length > 0) runTurn(day, turn);
+  keepOwnersBooks(day);
+}
+
+function runTurn(day: Day, turn: Turn<OverseasInvestment>): void {
   const result = processOverseasInvestments({
     overseasInvestments: turn.entries,
     nations: day.nations,
@@ -39,21 +49,25 @@ export function runOverseasInvestments(day: Day): void {
   for (const nation of day.nations) updateHost(nation, result);
 }
 
-function payOwners({ wealth, classFinancialData }: Day, { profitByStratum, costsByStratum }: OverseasDayResult): void {
+function payOwners({ wealth }: Day, { profitByStratum }: OverseasDayResult): void {
   for (const key in profitByStratum) {
     const id = key as StratumId;
     // Losses are borne by the venture: its owners close it when there is no end to them.
     if (id in wealth) wealth[id] += Math.max(0, profitByStratum[id] ?? 0);
   }
-  for (const key in costsByStratum) {
-    const costs = costsByStratum[key as StratumId];
-    const books = classFinancialData[key as StratumId];
-    if (!costs || !books) continue;
-    books.income.ownerRevenue += costs.outputValue;
-    books.expense.productionCosts += costs.inputCost;
-    books.expense.wages += costs.wageCost;
-    books.expense.businessTax += costs.businessTaxCost;
-    books.expense.transportCost += costs.transportCost;
+}
+
+/** A day of each venture, whoever had his turn: otherwise owners would seem rich today and without income tomorrow. */
+function keepOwnersBooks({ overseasInvestments, nations, tick, classFinancialData }: Day): void {
+  for (const venture of listWorkingVentures(overseasInvestments, nations, tick)) {
+    const { operatingData } = venture;
+    const { income, expense } = classFinancialData[getVentureOwner(venture)] ?? {};
+    if (!operatingData || !income || !expense) continue;
+    income.ownerRevenue += toFiniteNumber(operatingData.outputValue);
+    expense.productionCosts += toFiniteNumber(operatingData.inputCost);
+    expense.wages += toFiniteNumber(operatingData.wageCost);
+    expense.businessTax += toFiniteNumber(operatingData.businessTaxCost);
+    expense.transportCost += toFiniteNumber(operatingData.transportCost);
   }
 }
 

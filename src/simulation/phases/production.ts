@@ -168,11 +168,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   };
 }
 
-function hasAnyOf(
-  strata: ReadonlySet<string>,
-  owners: readonly OwnerShare[],
-  jobs: Readonly<PerStratum>,
-): boolean {
+function hasAnyOf(strata: ReadonlySet<string>, owners: readonly OwnerShare[], jobs: Readonly<PerStratum>): boolean {
   for (const { owner } of owners) if (strata.has(owner)) return true;
   for (const id in jobs) if (strata.has(id)) return true;
   return false;

@@ -100,9 +100,7 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   const plans: FinalPlan[] = [];
   let bill = 0;
   for (const { role, baseWage, filled, roleSlots } of wagePlans) {
-    const pressure = isUpgraded
-      ? (weighPressure(levels, pressures, role) ?? overall)
-      : overall;
+    const pressure = isUpgraded ? (weighPressure(levels, pressures, role) ?? overall) : overall;
     const floor = floorOf(role);
     const planned =
       wageConfig?.wageMode === 'subsistence'

@@ -10,6 +10,7 @@ import type {
 import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
 import type { Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
 import type {
   ClassFinancialData,
   DailyMilitaryExpense,
@@ -296,7 +297,7 @@ export function calculateAllIndicators(question: IndicatorsQuestion): EconomicIn
     calculateCPI({ marketPrices, equilibriumPrices, basket: orFixed(basket), previousCPI: previousCPI || 100 });
   const before = previousIndicators.cpiByTier;
   return {
-    gdp: calculateGDP({ ...question, previousGDP: previousIndicators.gdp?.total ?? 0 }),
+    gdp: calculateGDP(changeRecord<GDPQuestion>(question, { previousGDP: previousIndicators.gdp?.total ?? 0 })),
     cpi: cpiOf(dynamicBaskets.overall, previousIndicators.cpi?.index),
     cpiByTier: {
       lower: cpiOf(dynamicBaskets.lower, before?.lower?.index),

@@ -1,5 +1,6 @@
 import { getBuilding } from '../../content/buildings';
 import type { BuildingDefinition } from '../../content/records';
+import { getStratumName } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getOverseasInvestmentGroupKey } from '../../world/investment/holdings';
 import { getInvestmentsInNation } from '../../world/investment/permissions';
@@ -22,9 +23,6 @@ export interface AssetGroup {
   decisions: InvestmentDecisions | undefined;
 }
 
-const OWNERS: Readonly<Record<string, string>> = { capitalist: '资本家', merchant: '商人', landowner: '地主' };
-const nameOwner = (stratum: string): string => (Object.hasOwn(OWNERS, stratum) && OWNERS[stratum]) || stratum;
-
 export const UNKNOWN_NATION = '未知国家';
 
 /** The businesses of the own people abroad; the largest first. */
@@ -39,7 +37,7 @@ export function groupAssets(investments: readonly OverseasInvestment[], nations:
       key,
       building,
       buildingName: building?.name ?? '未知建筑',
-      owner: nameOwner(ownerStratum || 'capitalist'),
+      owner: getStratumName(ownerStratum || 'capitalist'),
       nation: nations.find(({ id }) => id === targetNationId),
       count: 0,
       capital: 0,

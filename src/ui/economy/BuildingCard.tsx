@@ -124,7 +124,7 @@ function Staffing({ job, assigned, required }: JobRow) {
     <span title={`${name}: ${Math.round(assigned)}/${Math.round(required)}`} className="flex flex-col gap-0.5">
       <span className="flex items-center justify-between text-2xs leading-none whitespace-nowrap text-caption">
         <Icon name={icon ?? 'User'} size={11} className="shrink-0" />
-        {`${formatWhole(assigned)}/${formatWhole(required)}`}
+        {`${formatWhole(Math.round(assigned))}/${formatWhole(Math.round(required))}`}
       </span>
       <Meter label={name} value={share} tone={share < 0.5 ? 'loss' : share < 0.8 ? 'warn' : 'gain'} className="h-1" />
     </span>

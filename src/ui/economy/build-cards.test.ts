@@ -2,8 +2,11 @@ import { expect, it } from 'vitest';
 import { createBuildingActions } from '../../actions/buildings';
 import { BUILDINGS_BY_ID } from '../../content/buildings';
 import { TECHS } from '../../content/techs';
+import { playDay } from '../../runtime/play-day';
 import { game } from '../../testing/game';
 import { describeBuilding, isSameView } from './build-cards';
+import { sumBuildingLevels } from './building-levels';
+import { listOutputs } from './running-overview';
 
 const { farm } = BUILDINGS_BY_ID;
 const rich = { silver: 1e6, wood: 1e6, stone: 1e6, food: 1e6, plank: 1e6, brick: 1e6, tools: 1e6 };
@@ -27,6 +30,35 @@ it('promises an upgrade only when the action would carry it out', () => {
   expect(view(1e6).canUpgrade).toBe(true);
   // The goods are in stock, but their owners want to be paid.
   expect(view(1).canUpgrade).toBe(false);
+});
+
+it('shows the output that the sheet of the building shows, also of those that stand still', () => {
+  const store = game({
+    epoch: 3,
+    techsUnlocked: TECHS.filter(({ epoch }) => epoch <= 3).map(({ id }) => id),
+    buildings: { farm: 10, mine: 5, trading_post: 3 },
+    popStructure: { peasant: 30, landowner: 5, merchant: 6 },
+    population: 41,
+    classWealth: { peasant: 1e4, landowner: 1e4, merchant: 1e4 },
+    resources: rich,
+  });
+  playDay(store);
+  const state = store.getState();
+  const outputs = (['farm', 'mine', 'trading_post'] as const).map((id) => {
+    const building = BUILDINGS_BY_ID[id];
+    const sheet = listOutputs(
+      building,
+      sumBuildingLevels(building, state.buildings[id] ?? 0, state.buildingUpgrades[id]),
+      1,
+      0,
+      state,
+    );
+    const card = describeBuilding(building, state).outputs.map(({ resource, actual }) => ({ resource, actual }));
+    expect(card).toEqual(sheet.map(({ resource, actual }) => ({ resource, actual })));
+    return card[0]?.actual;
+  });
+  expect(outputs).toEqual([expect.any(Number), 0, expect.any(Number)]);
+  expect(outputs[2]).toBeGreaterThan(0);
 });
 
 it('changes a view only with the figures on the card', () => {

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import type { PerResource, PerStratum, StratumBuffEffects } from '../../content/records';
 import { getResource } from '../../content/resources';
 import { getStratum } from '../../content/strata';
-import { describeDecreeEffects } from '../../government/decree-text';
 import { Badge } from '../kit/Badge';
 import { IconLabel } from '../kit/IconLabel';
+import { formatModifierList } from '../kit/modifier-text';
 import { formatWikiNumber } from './wiki-text';
 
 // What the entries of the encyclopedia are made of. A piece without content draws nothing.
@@ -107,10 +107,7 @@ export const StratumBuffCards = ({ buffs }: { buffs: Readonly<Record<keyof typeo
         <section key={mood} className="rounded-lg border border-white/10 bg-ink/45 p-3">
           <Caption>{MOODS[mood]}</Caption>
           <p className={`mb-2 font-semibold ${mood === 'satisfied' ? 'text-gain' : 'text-loss'}`}>{desc}</p>
-          <TitledBulletList
-            title="数值影响"
-            items={Object.entries(effects).map(([key, value]) => describeDecreeEffects(key, value))}
-          />
+          <TitledBulletList title="数值影响" items={formatModifierList(effects)} />
         </section>
       );
     })}

@@ -25,7 +25,6 @@ export function StratumEffects({ buffs, debuffs }: StratumEffectsProps) {
 }
 
 function EffectLine({ effect, isGood }: { effect: StratumBuff; isGood: boolean }) {
-  // Ideologies count stability in points, strata as a share.
   const changes = effect.source === 'ideology' ? describeBuffEffects(effect) : formatModifierList(effect).join('，');
   return (
     <div className="flex items-start gap-1.5 text-xs">

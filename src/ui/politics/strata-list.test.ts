@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
+import { createClassFinancialData } from '../../simulation/rules/day-setup';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
 import { describeDismissalEffect } from './dismissal-effects';
 import { listStrata, summarizeShortages } from './strata-list';
+import { readBooks } from './stratum-figures';
 
 it('lists who lives here, officials by their loyalty, and agrees with the sheet of a stratum', () => {
   const books = createClassFinancialData();

@@ -114,8 +114,8 @@ it('says how long a demand can wait', async () => {
   expect(document.body.textContent).toContain('25%');
 });
 
-it('reads the stability of an ideology in points, that of a stratum as a share', async () => {
+it('reads stability in points, whoever moves it', async () => {
   const buffs = [{ source: 'ideology', name: '万众同祷', stability: 12, categories: { industry: 0.1 }, duration: 90 }];
   await draw(<StratumEffects buffs={buffs} debuffs={[{ class: 'landowner', stability: -0.25 }]} />);
-  expect(document.body.textContent).toBe('万众同祷稳定度+12、工业类产出+10%不满惩罚稳定度 -25%');
+  expect(document.body.textContent).toBe('万众同祷稳定度+12、工业类产出+10%不满惩罚稳定度 -0.25');
 });

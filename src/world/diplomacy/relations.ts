@@ -4,6 +4,7 @@ import {
   scaleWarDeclarationChance,
 } from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { changeRecord } from '../../platform/records';
 import { isAlive } from '../existence';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
@@ -134,7 +135,7 @@ export function applyMonthlyRelationDecay(nations: Nation[], day: number): Natio
     const relation = toFiniteNumber(nation.relation, NEUTRAL);
     const step = nation.alliedWithPlayer ? 0.1 : 0.5;
     const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - step) : Math.min(NEUTRAL, relation + step);
-    return { ...nation, relation: moved };
+    return changeRecord(nation, { relation: moved });
   });
 }
 

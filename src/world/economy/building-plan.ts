@@ -252,10 +252,11 @@ export function planVirtualBuildings(
  */
 export function updateVirtualBuildings(nation: Nation, epoch: number, tick: number, previousSliceDay = tick - 1): void {
   const plan = nation.virtualBuildings;
-  if (!plan || sumCounts(plan) === 0) return;
+  const standing = sumCounts(plan ?? {});
+  if (!plan || standing === 0) return;
   nation.virtualBuildingsBaseline ??= { ...plan };
   const target = getBuildingTarget(nation, epoch);
-  let total = sumCounts(plan) - sumCounts(nation.virtualBuildingsForeign ?? {});
+  let total = standing - sumCounts(nation.virtualBuildingsForeign ?? {});
   if (total > Math.max(target + 10, 1.6 * target)) {
     trimBuildings(nation, target);
     total = target;

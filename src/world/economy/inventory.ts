@@ -3,7 +3,8 @@ import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ResourceAmounts, ResourceBalance } from '../records';
 import { AI_NATION_CONFIG } from './economy-state';
-import { type GoodsList, getResourceIndex, getStockFactor, listGoods, listRichness, listThirst } from './prices';
+import { type GoodsList, getResourceIndex, getStockFactor, listRichness, listThirst } from './prices';
+import { createStore, listStocks } from './stores';
 
 const CONFIG = AI_NATION_CONFIG.resources;
 
@@ -34,28 +35,6 @@ const GOODS: readonly TradeableGood[] = RESOURCE_IDS.filter(crossesBorders).map(
   };
 });
 
-/** Whatever else lies in a store stays as it is. */
-const OTHER_GOODS = RESOURCE_IDS.filter((id) => !crossesBorders(id));
-
-/**
- * Empty stores by what else than tradeable goods lies in them: all stores start from one of these, so that their keys
- * stand in one order. That is much faster to read for the engine than keys added one by one.
- */
-const EMPTY_STORES: Readonly<ResourceAmounts>[] = [];
-
-function createStore(before: Readonly<ResourceAmounts>): ResourceAmounts {
-  let kind = 0;
-  for (let at = 0; at < OTHER_GOODS.length; at++) {
-    if (before[OTHER_GOODS[at] as ResourceId] !== undefined) kind += 2 ** at;
-  }
-  EMPTY_STORES[kind] ??= Object.fromEntries(
-    [...GOODS.map(({ id }) => id), ...OTHER_GOODS.filter((id) => before[id] !== undefined)].map((id) => [id, 0.5]),
-  );
-  const store = { ...EMPTY_STORES[kind] };
-  if (kind > 0) for (const id of OTHER_GOODS) if (before[id] !== undefined) store[id] = before[id];
-  return store;
-}
-
 /** Height of each good's cycle on `crestDay`, 0 in its trough. One reckoning serves all nations of a day. */
 const crests: number[] = GOODS.map(() => 0);
 let crestDay = Number.NaN;
@@ -84,15 +63,16 @@ export interface InventoryDay {
   integrity?: Readonly<ResourceAmounts>;
 }
 
-/** A nation's stocks after one more day, each held between a fifth and three times its target. */
+/**
+ * A nation's stocks after one more day, each held between a fifth and three times its target; `stocks` lists them in
+ * the order of `RESOURCE_IDS`.
+ */
 export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts; stocks: GoodsList } {
   const { inventory: before, biases, resourceBalance, epoch, isAtWar, gameSpeed, integrity } = day;
   updateCrests(day.tick);
   const richnesses = listRichness(biases);
   const thirsts = listThirst(biases);
-  const inventory = createStore(before);
-  /** The same, in the order of `RESOURCE_IDS`. */
-  const stocks = listGoods(0);
+  const stocks = listStocks(before);
   const wealthFactor = clampFinite(day.wealth / 1000, 0.8, 2);
   const size = getStockFactor(epoch) * wealthFactor;
   const war = isAtWar ? CONFIG.warConsumptionMultiplier + 0.5 * toFiniteNumber(day.aggression, 0.2) : 1;
@@ -100,7 +80,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
   for (let at = 0; at < GOODS.length; at++) {
     const { id, index } = GOODS[at] as TradeableGood;
     const bias = biases[index] as number;
-    const stock = before[id] ?? 0;
+    const stock = stocks[index] as number;
     const richness = richnesses[index] as number;
     const target = Math.round(CONFIG.baseInventoryTarget * richness * size);
 
@@ -134,11 +114,9 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
       used += 0.55 * Math.max(0, resourceBalance.demandByResource[id] ?? 0);
     }
     const next = stock + (made - used) * gameSpeed;
-    const held = Math.max(CONFIG.minInventoryRatio * target, Math.min(CONFIG.maxInventoryRatio * target, next));
-    stocks[index] = held;
-    inventory[id] = held;
+    stocks[index] = Math.max(CONFIG.minInventoryRatio * target, Math.min(CONFIG.maxInventoryRatio * target, next));
   }
-  return { inventory, stocks };
+  return { inventory: createStore(stocks, before), stocks };
 }
 
 /** The treasury closes a fiftieth of the gap to its share of the nation's wealth a day. */

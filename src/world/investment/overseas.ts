@@ -24,9 +24,6 @@ const SALVAGE = 0.1;
 /** Buildings abroad cost more than at home. */
 const FOREIGN_BUILDING_COST_FACTOR = 1.5;
 
-const COSTS = ['outputValue', 'inputCost', 'wageCost', 'businessTaxCost', 'transportCost'] as const;
-export type InvestmentCosts = Record<(typeof COSTS)[number], number>;
-
 export interface OverseasDay {
   overseasInvestments: readonly OverseasInvestment[];
   nations: readonly Nation[];
@@ -46,7 +43,6 @@ export interface OverseasDayResult {
   tariffSubsidy: number;
   /** What reaches the owners; below 0 where they lost. */
   profitByStratum: PerStratum;
-  costsByStratum: PerStratum<InvestmentCosts>;
   logs: string[];
   /** Goods brought to (or taken from) the hosts' markets, by nation. */
   marketChanges: Map<string, ResourceAmounts>;
@@ -78,7 +74,6 @@ export function processOverseasInvestments(question: OverseasDay): OverseasDayRe
     tariffRevenue: 0,
     tariffSubsidy: 0,
     profitByStratum: {},
-    costsByStratum: {},
     logs: [],
     marketChanges: new Map(),
     playerInventoryChanges: {},
@@ -89,11 +84,11 @@ export function processOverseasInvestments(question: OverseasDay): OverseasDayRe
   const kept: OverseasInvestment[] = [];
   for (const investment of overseasInvestments) {
     const host = hosts.get(investment.targetNationId);
-    if (investment.status !== 'operating' || toFiniteNumber(investment.frozenUntil) > daysElapsed) {
+    if (!isOpen(investment, daysElapsed)) {
       kept.push(investment);
     } else if (!host) {
       kept.push({ ...investment, status: 'suspended' });
-    } else if (host.isAtWar && host.warTarget === 'player') {
+    } else if (isHostile(host)) {
       enemies.add(host);
       kept.push(investment);
     } else {
@@ -105,6 +100,23 @@ export function processOverseasInvestments(question: OverseasDay): OverseasDayRe
   if (daysElapsed % 30 === 0 && result.totalProfit > 0) reportRepatriation(result);
   result.updatedInvestments = consolidateOverseasInvestments(kept);
   return result;
+}
+
+const isOpen = ({ status, frozenUntil }: OverseasInvestment, day: number): boolean =>
+  status === 'operating' && !(toFiniteNumber(frozenUntil) > day);
+
+const isHostile = ({ isAtWar, warTarget }: Nation): boolean => Boolean(isAtWar) && warTarget === 'player';
+
+export const getVentureOwner = ({ ownerStratum }: OverseasInvestment): StratumId => ownerStratum || 'capitalist';
+
+/** The ventures that earn something these days. */
+export function listWorkingVentures(
+  ventures: readonly OverseasInvestment[],
+  nations: readonly Nation[],
+  day: number,
+): OverseasInvestment[] {
+  const closed = new Set(nations.filter(isHostile).map(({ id }) => id));
+  return ventures.filter((venture) => isOpen(venture, day) && !closed.has(venture.targetNationId));
 }
 
 /** A war may last for years: one line when it begins, and one a month. */
@@ -142,8 +154,8 @@ function runVenture(
   });
   const count = getInvestmentCount(investment);
   const factor = count * ticksElapsed;
-  const owner = investment.ownerStratum || 'capitalist';
-  const { profitByStratum, costsByStratum } = result;
+  const owner = getVentureOwner(investment);
+  const { profitByStratum } = result;
   addGoods(
     getOrCreate(result.marketChanges, host.id, () => ({})),
     day.localResourceChanges,
@@ -170,15 +182,6 @@ function runVenture(
   result.tariffRevenue += day.tariffRevenue * factor;
   result.tariffSubsidy += day.tariffSubsidy * factor;
   profitByStratum[owner] = (profitByStratum[owner] ?? 0) + repatriated;
-  const costs = costsByStratum[owner] ?? {
-    outputValue: 0,
-    inputCost: 0,
-    wageCost: 0,
-    businessTaxCost: 0,
-    transportCost: 0,
-  };
-  for (const field of COSTS) costs[field] += day[field] * factor;
-  costsByStratum[owner] = costs;
 
   const effects = getOrCreate(result.nationInvestmentEffects, host.id, () => ({
     totalWages: 0,
