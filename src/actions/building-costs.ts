@@ -17,7 +17,10 @@ import type { GameState } from '../state/game-state';
 
 export { getBuildingCostModifier, getPurchaseCost };
 
-type Country = Pick<GameState, 'buildings' | 'buildingUpgrades' | 'modifiers' | 'difficulty' | 'market' | 'resources'>;
+type Country = Pick<
+  GameState,
+  'epoch' | 'buildings' | 'buildingUpgrades' | 'modifiers' | 'difficulty' | 'market' | 'resources'
+>;
 
 export function quoteBuildings(id: BuildingId, count: number, game: Country): Purchase | null {
   const building = getBuilding(id);

@@ -1,5 +1,5 @@
 import { getTechCostMultiplier } from '../content/difficulty';
-import { EPOCHS } from '../content/epochs';
+import { EPOCHS, getTechCostScale } from '../content/epochs';
 import type { PerResource, ResourceId, TechId } from '../content/records';
 import { getResource, RESOURCE_IDS } from '../content/resources';
 import { getTech, TECHS } from '../content/techs';
@@ -89,7 +89,7 @@ export type ResearchAnswer = { ok: true; quote: Purchase } | { ok: false; reason
 export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
   const tech = getTech(id);
   if (!tech) return { ok: false, reason: '' };
-  const price = quote(game, scaleCost(tech.cost, getResearchCostScale(game)));
+  const price = quote(game, scaleCost(tech.cost, getResearchCostScale(game) * getTechCostScale(tech.epoch)));
   const refuse = (reason: string): ResearchAnswer => ({ ok: false, reason, quote: price });
   if (game.techsUnlocked.includes(id)) return refuse(`已经研究过 ${tech.name}`);
   if (tech.epoch > game.epoch) return refuse(`需要升级到 ${EPOCHS[tech.epoch]?.name} 才能研究 ${tech.name}`);

@@ -2,6 +2,7 @@ import { getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgra
 import { BUILDINGS } from '../../content/buildings';
 import { applyCostModifier, calculateBuildingCost } from '../../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../../content/difficulty';
+import { getBuildingCostScale } from '../../content/epochs';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../../content/records';
 import { calculateBuildingProfit } from '../../government/economic-systems';
 import {
@@ -130,7 +131,7 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
     building.baseCost,
     day.buildings[building.id] ?? 0,
     getBuildingCostGrowthFactor(difficulty),
-    getBuildingCostBaseMultiplier(difficulty),
+    getBuildingCostBaseMultiplier(difficulty) * getBuildingCostScale(day.epoch),
   );
   return valueAtMarket(applyCostModifier(cost, day.bonuses.buildingCostMod, building.baseCost), { prices: day.prices });
 }
