@@ -4,7 +4,7 @@ import {
   getMaxUpgradeLevel,
   getUpgradeCost,
 } from '../content/building-upgrades';
-import { getBuilding } from '../content/buildings';
+import { getBuilding, getBuildingName } from '../content/buildings';
 import { getBuildingCostGrowthFactor, getBuildingUpgradeCostMultiplier } from '../content/difficulty';
 import type { BuildingId, PerResource } from '../content/records';
 import { getResourceName } from '../content/resources';
@@ -91,5 +91,5 @@ export function describeLockedInputs(
   const { unlocked, missingResources } = checkUpgradeLevelUnlocked(id, level, epoch, techsUnlocked);
   if (unlocked) return null;
   const names = missingResources.map(getResourceName);
-  return `⚠️ 无法升级 ${getBuilding(id)?.name ?? id}：需要的输入资源（${names.join('、')}）尚未解锁。`;
+  return `⚠️ 无法升级 ${getBuildingName(id)}：需要的输入资源（${names.join('、')}）尚未解锁。`;
 }

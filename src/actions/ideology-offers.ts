@@ -1,4 +1,4 @@
-import { getIdeology } from '../ideology/catalogue';
+import { getIdeologyName } from '../ideology/catalogue';
 import { collectIdeology } from '../ideology/collection';
 import { getEmergenceCost } from '../ideology/score';
 import * as analytics from '../platform/analytics';
@@ -36,7 +36,7 @@ export function createIdeologyOfferActions(store: GameStore) {
       ideologyEmergenceRarityBonus: 0,
       lastEmergenceWasSkipped: false,
     });
-    const name = getIdeology(ideologyId)?.name ?? ideologyId;
+    const name = getIdeologyName(ideologyId);
     const isKnown = game.ideologyCollection.some(({ id }) => id === ideologyId);
     const hint = game.equippedIdeologies.includes(ideologyId) ? '' : '，在“知识 → 理念”中装备后生效';
     store.addLog(`🔮 ${isKnown ? '升级' : '获得'}理念「${name}」${hint}`);

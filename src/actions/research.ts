@@ -2,7 +2,7 @@ import { getTechCostMultiplier } from '../content/difficulty';
 import { EPOCHS, getTechCostScale } from '../content/epochs';
 import type { PerResource, ResourceId, TechId } from '../content/records';
 import { getResource, RESOURCE_IDS } from '../content/resources';
-import { getTech, TECHS } from '../content/techs';
+import { getTech, getTechName, TECHS } from '../content/techs';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { getEpochRushFactor } from '../ideology/mechanics';
 import { IDEOLOGY_SCORE_GAINS } from '../ideology/score';
@@ -95,9 +95,7 @@ export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
   if (tech.epoch > game.epoch) return refuse(`需要升级到 ${EPOCHS[tech.epoch]?.name} 才能研究 ${tech.name}`);
   const unknown = (tech.prerequisites ?? []).filter((other) => !game.techsUnlocked.includes(other));
   if (unknown.length > 0) {
-    return refuse(
-      `需要先研究 ${unknown.map((other) => getTech(other)?.name ?? other).join('、')} 才能研究 ${tech.name}`,
-    );
+    return refuse(`需要先研究 ${unknown.map(getTechName).join('、')} 才能研究 ${tech.name}`);
   }
   if (price.missing === 'goods') return refuse(`资源不足，无法研究 ${tech.name}`);
   if (price.missing === 'silver') return refuse('银币不足，无法支付研究费用');

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { change, draw } from '../testing/page';
-import { updateViewportVars, useThrottledSelector, useViewportHeight } from './viewport';
+import { updateViewportVars, useViewportHeight } from './viewport';
 
 const { style } = document.documentElement;
 const wait = (ms: number) => change(() => vi.advanceTimersByTime(ms));
@@ -41,42 +41,4 @@ it('takes the last size of a resize, also when it comes right after an update', 
   expect(style.getPropertyValue('--real-viewport-height')).toBe('600px');
   await wait(500);
   expect(style.getPropertyValue('--real-viewport-height')).toBe('400px');
-});
-
-let game = { day: 0, name: 'a' };
-let tell = () => {};
-const source = {
-  getState: () => game,
-  subscribe(listener: () => void) {
-    tell = listener;
-    return () => {};
-  },
-};
-const shown: number[] = [];
-
-function DayPanel() {
-  const { day } = useThrottledSelector(
-    source,
-    (now) => now,
-    250,
-    (now, before) => now.name !== before.name,
-  );
-  shown.push(day);
-  return day;
-}
-
-it('shows a fast value at most once per delay and always its newest, an urgent one at once', async () => {
-  const set = (next: Partial<typeof game>) =>
-    change(() => {
-      game = { ...game, ...next };
-      tell();
-    });
-  await draw(<DayPanel />);
-  for (const day of [1, 2, 3, 4, 5]) await set({ day });
-  expect(shown).toEqual([0, 1]);
-  await wait(500);
-  expect(shown).toEqual([0, 1, 5]);
-  await set({ day: 6 });
-  await set({ day: 7, name: 'b' });
-  expect(shown).toEqual([0, 1, 5, 7]);
 });

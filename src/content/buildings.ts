@@ -1754,6 +1754,11 @@ export function getBuilding(id: string): BuildingDefinition | undefined {
   return BY_ID.get(id);
 }
 
+/** As the player reads it; an id that names nothing stands for itself. */
+export function getBuildingName(id: string): string {
+  return BY_ID.get(id)?.name ?? id;
+}
+
 const EMPLOYERS = new Map<StratumId, BuildingDefinition[]>();
 for (const building of BUILDINGS) {
   for (const [role, slots] of Object.entries(building.jobs ?? {}) as [StratumId, number][]) {

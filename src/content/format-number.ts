@@ -29,3 +29,8 @@ export function formatNumberShortCN(
   const shown = keepTrailingZero || !text.includes('.') ? text : text.replace(/\.?0+$/, '');
   return `${prefix}${shown}${unit[1]}`;
 }
+
+/** A plain figure with a "+" before gains, such as +1.5. */
+export function formatSigned(value: number, decimals = 1): string {
+  return `${value > 0 ? '+' : ''}${value.toFixed(decimals)}`;
+}

@@ -1256,3 +1256,8 @@ export const TECHS_BY_ID = Object.fromEntries(TECHS.map((tech) => [tech.id, tech
 export function getTech(id: string): TechDefinition | undefined {
   return Object.hasOwn(TECHS_BY_ID, id) ? TECHS_BY_ID[id as TechId] : undefined;
 }
+
+/** As the player reads it; an id that names nothing stands for itself. */
+export function getTechName(id: string): string {
+  return getTech(id)?.name ?? id;
+}

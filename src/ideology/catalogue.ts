@@ -88,3 +88,8 @@ normalizePairs(IDEOLOGY_ANTI_SYNERGIES, 'anti_synergy', 'anti_synergies');
 export function getIdeology(id: string): IdeologyDefinition | undefined {
   return Object.hasOwn(IDEOLOGIES_BY_ID, id) ? IDEOLOGIES_BY_ID[id] : undefined;
 }
+
+/** As the player reads it; an id that names nothing stands for itself. */
+export function getIdeologyName(id: string): string {
+  return getIdeology(id)?.name ?? id;
+}

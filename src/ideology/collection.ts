@@ -1,4 +1,4 @@
-import { getIdeology } from './catalogue';
+import { getIdeology, getIdeologyName } from './catalogue';
 import type { EquippedIdeology, IdeologyCollectionEntry } from './records';
 
 export const BASE_IDEOLOGY_SLOTS = 3;
@@ -23,7 +23,6 @@ export type EquipResult<T> =
   { success: true; message: string; updatedState: T } | { success: false; message: string; updatedState?: undefined };
 
 const refuse = (message: string) => ({ success: false, message }) as const;
-const nameOf = (id: string): string => getIdeology(id)?.name ?? id;
 
 export function equipIdeology(
   id: string,
@@ -43,7 +42,7 @@ export function equipIdeology(
   if (equippedIdeologies.length >= ideologySlotCount) return refuse('卡槽已满，请先移除一个理念');
   return {
     success: true,
-    message: `已装备"${nameOf(id)}"`,
+    message: `已装备"${getIdeologyName(id)}"`,
     updatedState: { equippedIdeologies: [...equippedIdeologies, id] },
   };
 }
@@ -58,7 +57,7 @@ export function unequipIdeology(
   if (daysLeft > 0) return refuse(`该理念正在冷却中，剩余${daysLeft}天`);
   return {
     success: true,
-    message: `已卸下"${nameOf(id)}"`,
+    message: `已卸下"${getIdeologyName(id)}"`,
     updatedState: {
       equippedIdeologies: equippedIdeologies.filter((equipped) => equipped !== id),
       ideologyCooldowns: { ...ideologyCooldowns, [id]: UNEQUIP_COOLDOWN_DAYS },

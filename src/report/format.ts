@@ -1,4 +1,4 @@
-import { formatNumberShortCN } from '../content/format-number';
+import { formatNumberShortCN, formatSigned } from '../content/format-number';
 
 const short = (value: number): string => formatNumberShortCN(value, { decimals: 1 });
 
@@ -10,7 +10,6 @@ export function formatReportValue(value: unknown): string {
 export function formatReportDelta(delta: number | null | undefined, percent?: number | null): string {
   if (delta === null || delta === undefined) return '';
   const direction = delta > 0 ? '📈+' : delta < 0 ? '📉-' : '➖';
-  const share =
-    typeof percent === 'number' && Number.isFinite(percent) ? ` (${percent > 0 ? '+' : ''}${percent.toFixed(1)}%)` : '';
+  const share = typeof percent === 'number' && Number.isFinite(percent) ? ` (${formatSigned(percent)}%)` : '';
   return `${direction}${short(Math.abs(delta))}${share}`;
 }

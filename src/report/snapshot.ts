@@ -1,6 +1,6 @@
 import { BUILDINGS } from '../content/buildings';
 import type { BuildingId, ResourceId, StratumId } from '../content/records';
-import { getTech } from '../content/techs';
+import { getTechName } from '../content/techs';
 import { toFiniteNumber } from '../platform/numbers';
 import type { Army, Corps } from '../war/records';
 import { addUnitMaps, calculateArmyPopulation, UNIT_TYPES } from '../war/units';
@@ -86,7 +86,7 @@ export function buildAnnualSnapshot(game: ReportedGame | null | undefined): Annu
     epoch: toFiniteNumber(game.epoch),
     recentTechs: (Array.isArray(game.techsUnlocked) ? game.techsUnlocked : [])
       .slice(-5)
-      .map((id) => ({ id, name: getTech(id)?.name ?? id })),
+      .map((id) => ({ id, name: getTechName(id) })),
     daysElapsed: toFiniteNumber(game.daysElapsed),
   };
 }

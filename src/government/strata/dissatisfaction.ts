@@ -1,4 +1,5 @@
 import { debugLog } from '../../content/debug';
+import { formatSigned } from '../../content/format-number';
 import type { PerStratum, StratumId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
 import { STRATA } from '../../content/strata';
@@ -87,7 +88,6 @@ type Add = (
 
 const whole = (value: number): string => value.toFixed(0);
 const percent = (share: number): string => whole(share * 100);
-const signed = (value: number, digits = 1): string => `${value > 0 ? '+' : ''}${value.toFixed(digits)}`;
 /** Of a figure that the worse the lower. */
 const byLoss = (points: number, danger: number): DissatisfactionSeverity =>
   points < danger ? 'danger' : points < 0 ? 'warning' : 'info';
@@ -217,13 +217,13 @@ function explainModifiers(add: Add, stratum: StratumId, context: Dissatisfaction
   if (event !== 0) {
     const [icon, label] = event < 0 ? ['AlertTriangle', '临时事件惩罚'] : ['Sparkles', '临时事件加成'];
     const weight = Math.min(1.5, Math.abs(event) / 10);
-    add('event', icon, label, `${signed(event)}（随时间变化/结束）`, weight, byLoss(event, -10));
+    add('event', icon, label, `${formatSigned(event)}（随时间变化/结束）`, weight, byLoss(event, -10));
   }
   const decree = toFiniteNumber(context.decreeApprovalModifiers?.[stratum]);
   if (decree !== 0) {
     const [icon, label] = decree < 0 ? ['ScrollText', '政令惩罚'] : ['Scroll', '政令加成'];
     const weight = Math.min(1.5, Math.abs(decree) / 10);
-    add('decree', icon, label, `${signed(decree)}（持续生效）`, weight, byLoss(decree, -10));
+    add('decree', icon, label, `${formatSigned(decree)}（持续生效）`, weight, byLoss(decree, -10));
   }
   const legitimacy = toFiniteNumber(context.legitimacyApprovalModifier);
   if (legitimacy < 0) {
@@ -267,7 +267,7 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
   if (Math.abs(trend) >= 0.5) {
     const [icon, label] = trend < 0 ? ['TrendingDown', '财富趋势恶化'] : ['TrendingUp', '财富趋势改善'];
     const weight = Math.min(1.4, Math.abs(trend) / 10);
-    add('wealthTrend', icon, label, `${signed(trend)}（基于最近财富变化趋势）`, weight, byLoss(trend, -8));
+    add('wealthTrend', icon, label, `${formatSigned(trend)}（基于最近财富变化趋势）`, weight, byLoss(trend, -8));
   }
   const sustained = toFiniteNumber(terms.sustainedNeedsBonus);
   if (sustained >= 0.5) {
@@ -319,7 +319,7 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
   }
   const inertia = toFiniteNumber(terms.inertiaDelta);
   if (Math.abs(inertia) >= 0.2) {
-    const detail = `${signed(inertia, 2)}/tick（向目标值缓慢收敛）`;
+    const detail = `${formatSigned(inertia, 2)}/tick（向目标值缓慢收敛）`;
     add('inertia', 'Clock', '惯性调整（缓慢变化）', detail, Math.min(0.5, 2 * Math.abs(inertia)), 'info');
   }
 }

@@ -1,4 +1,4 @@
-import { getBuilding } from '../../content/buildings';
+import { getBuilding, getBuildingName } from '../../content/buildings';
 import type { ResourceId } from '../../content/records';
 import { isBuildingAvailable } from '../../government/officials/ministers';
 import { getFreeBuildings, getResourceEchoes } from '../../ideology/mechanics';
@@ -12,7 +12,7 @@ export function receiveIdeologyGifts(day: Day): void {
   for (const id of getFreeBuildings(mechanicEffects, tick, isUnlocked)) {
     buildings[id] = (buildings[id] ?? 0) + 1;
     day.buildingsChanged = true;
-    day.logs.push(`🏗️ 理念的感召下，人们自发建起了一座${getBuilding(id)?.name ?? id}。`);
+    day.logs.push(`🏗️ 理念的感召下，人们自发建起了一座${getBuildingName(id)}。`);
   }
   const echoes = getResourceEchoes(mechanicEffects, day.rates);
   for (const key in echoes) {

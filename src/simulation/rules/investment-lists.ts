@@ -1,4 +1,4 @@
-import { getBuilding } from '../../content/buildings';
+import { getBuildingName } from '../../content/buildings';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getForeignInvestmentGroupKey, getOverseasInvestmentGroupKey } from '../../world/investment/holdings';
 import type { ForeignInvestment, Nation, OverseasInvestment } from '../../world/records';
@@ -70,7 +70,6 @@ export function transferAnnexedInvestments({
   };
 
   const nameNation = (id: string): string => nations.find((nation) => nation.id === id)?.name ?? id;
-  const nameBuilding = (id: string): string => getBuilding(id)?.name ?? id;
 
   let overseas: OverseasInvestment[] = [];
   for (const investment of overseasInvestments) {
@@ -82,7 +81,7 @@ export function transferAnnexedInvestments({
     const moved = { ...investment, targetNationId: annexer, id: createId('oi', annexer, investment) };
     overseas = mergeInvestmentIntoGroup(overseas, moved, getOverseasInvestmentGroupKey);
     logs.push(
-      `💼 ${nameNation(investment.targetNationId)} 被吞并后，你在该国的 ${nameBuilding(investment.buildingId)} 投资已转移至 ${nameNation(annexer)}。`,
+      `💼 ${nameNation(investment.targetNationId)} 被吞并后，你在该国的 ${getBuildingName(investment.buildingId)} 投资已转移至 ${nameNation(annexer)}。`,
     );
   }
   let foreign: ForeignInvestment[] = [];
@@ -95,7 +94,7 @@ export function transferAnnexedInvestments({
     const moved = { ...investment, ownerNationId: annexer, id: createId('fi', annexer, investment) };
     foreign = mergeInvestmentIntoGroup(foreign, moved, getForeignInvestmentGroupKey);
     logs.push(
-      `🏦 ${nameNation(investment.ownerNationId)} 被吞并后，其在我国的 ${nameBuilding(investment.buildingId)} 外资权益已转移至 ${nameNation(annexer)}。`,
+      `🏦 ${nameNation(investment.ownerNationId)} 被吞并后，其在我国的 ${getBuildingName(investment.buildingId)} 外资权益已转移至 ${nameNation(annexer)}。`,
     );
   }
   return { overseasInvestments: overseas, foreignInvestments: foreign };

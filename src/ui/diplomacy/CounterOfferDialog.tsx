@@ -1,5 +1,5 @@
 import { formatNumberShortCN } from '../../content/format-number';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import type { GoodsOffer, TreatyProposal } from '../../world/diplomacy/negotiation';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
@@ -12,7 +12,7 @@ import { listDemandedGoods, listOfferedGoods } from './negotiation-draft';
 const listGoods = (goods: readonly GoodsOffer[]): string =>
   goods
     .filter(({ key, amount }) => key && amount > 0)
-    .map(({ key, amount }) => `${getResource(key)?.name ?? key} x${amount}`)
+    .map(({ key, amount }) => `${getResourceName(key)} x${amount}`)
     .join(', ') || '无';
 
 interface CounterOfferDialogProps {

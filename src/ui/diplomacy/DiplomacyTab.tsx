@@ -1,7 +1,7 @@
 import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { getSilver } from '../../actions/diplomatic-verb';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { isNationVisible } from '../../world/visibility';

@@ -1,4 +1,4 @@
-import { getBuilding } from '../../content/buildings';
+import { getBuildingName } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ForeignWarRecord } from '../../war/records';
@@ -152,7 +152,7 @@ function Destruction({ nation, war: { enemy, record } }: SidesProps) {
               valueClass={total > 0 ? 'text-loss' : 'text-caption'}
             />
             <p className="text-caption">
-              {lost.map(([building, count]) => `${getBuilding(building)?.name ?? building} ×${count}`).join('、')}
+              {lost.map(([building, count]) => `${getBuildingName(building)} ×${count}`).join('、')}
             </p>
           </div>
         ))}

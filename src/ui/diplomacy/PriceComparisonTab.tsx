@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { formatSigned } from '../../content/format-number';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import type { GameState } from '../../state/game-state';
@@ -26,12 +27,10 @@ const COLUMNS = [
   { by: 'diffPct', label: '%', title: '按百分比排序' },
 ] as const;
 
-const signed = (figure: number, decimals: number): string => `${figure > 0 ? '+' : ''}${figure.toFixed(decimals)}`;
-
 const FIGURES: Readonly<Record<PriceOrder['by'], (row: PriceComparison) => string>> = {
   foreignPrice: ({ foreignPrice }) => foreignPrice.toFixed(1),
-  diff: ({ diff }) => signed(diff, 1),
-  diffPct: ({ diffPct }) => `${signed(diffPct, 0)}%`,
+  diff: ({ diff }) => formatSigned(diff, 1),
+  diffPct: ({ diffPct }) => `${formatSigned(diffPct, 0)}%`,
 };
 
 /** Green: worth selling there. Blue: worth buying there. */

@@ -1,14 +1,13 @@
 import { useMemo, useState } from 'react';
-import { RESOURCES } from '../../content/resources';
 import type { GameState } from '../../state/game-state';
 import type { Nation } from '../../world/records';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { DataTable } from '../kit/DataTable';
 import { EmptyState } from '../kit/EmptyState';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
-import { IconLabel } from '../kit/IconLabel';
 import { ModalShell } from '../kit/ModalShell';
 import { SectionBox } from '../kit/SectionBox';
 import { MODAL_STYLES } from '../kit/styles';
@@ -136,11 +135,7 @@ function TradesUnderWay({ trades, nations, merchants, sent }: TradesUnderWayProp
             {
               id: 'good',
               title: '商品',
-              cell: ({ resource }) => (
-                <IconLabel icon={RESOURCES[resource].icon} color={RESOURCES[resource].color}>
-                  {RESOURCES[resource].name}
-                </IconLabel>
-              ),
+              cell: ({ resource }) => <GoodLabel id={resource} />,
             },
             { id: 'amount', title: '数量', figures: true, cell: ({ amount }) => amount.toFixed(1) },
             {

@@ -1,5 +1,5 @@
 import { useGameActions } from '../../actions/use-game-actions';
-import { formatNumberShortCN } from '../../content/format-number';
+import { formatNumberShortCN, formatSigned } from '../../content/format-number';
 import type { GameState } from '../../state/game-state';
 import { MILITARY_POLICY_DEFINITIONS, VASSAL_TYPE_CONFIGS, VASSAL_TYPE_LABELS } from '../../world/diplomacy/config';
 import type { Nation } from '../../world/records';
@@ -126,7 +126,7 @@ function Independence({ nation, game }: Omit<VassalSummaryProps, 'onClose'>) {
       aside={<Badge variant={tone === 'loss' ? 'danger' : 'success'}>{describeIndependence(pressure)}</Badge>}
     >
       <LabelValueRow
-        label={<span className={look}>{`每日: ${dailyChange > 0 ? '+' : ''}${dailyChange.toFixed(2)}%`}</span>}
+        label={<span className={look}>{`每日: ${formatSigned(dailyChange, 2)}%`}</span>}
         value={`${Math.round(pressure)}%`}
         valueClass={tone === 'loss' ? 'text-lg text-loss' : 'text-lg text-gain'}
       />

@@ -1,5 +1,5 @@
 import { useDeferredValue, useMemo, useRef, useState, useSyncExternalStore } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ProductionChainId } from '../../content/records';
 import { trackBuildingFilter } from '../../platform/analytics';

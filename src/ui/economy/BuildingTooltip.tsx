@@ -1,5 +1,5 @@
 import { getPurchaseCost } from '../../actions/building-costs';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';

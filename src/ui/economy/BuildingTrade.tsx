@@ -2,11 +2,11 @@ import { useMemo, useState } from 'react';
 import { getBuildingCostModifier, getPurchaseCost } from '../../actions/building-costs';
 import { useGameActions } from '../../actions/use-game-actions';
 import type { BuildingDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
 import { quote } from '../../runtime/purchases';
 import { useGameState } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
 import { formatSilver, formatStatNumber } from '../kit/format';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
@@ -49,11 +49,7 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
           {(Object.entries(cost) as [ResourceId, number][]).map(([good, amount]) => (
             <LabelValueRow
               key={good}
-              label={
-                <IconLabel icon={RESOURCES[good].icon} color={RESOURCES[good].color}>
-                  {RESOURCES[good].name}
-                </IconLabel>
-              }
+              label={<GoodLabel id={good} />}
               value={Math.ceil(amount).toLocaleString()}
               valueClass={toneOf((resources[good] ?? 0) >= amount)}
             />

@@ -1,4 +1,4 @@
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import type { PriceIndex } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 import { Button } from '../kit/Button';
@@ -102,7 +102,7 @@ function Index({ name, index: { index, change, breakdown }, history }: IndexProp
               <LabelValueRow
                 label={
                   <>
-                    <b className="text-white">{getResource(id)?.name ?? id}</b>
+                    <b className="text-white">{getResourceName(id)}</b>
                     {` 权重: ${formatRate(entry.weight)}`}
                   </>
                 }

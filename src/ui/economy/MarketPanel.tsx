@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
-import { formatNumberShortCN } from '../../content/format-number';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
+import { formatNumberShortCN, formatSigned } from '../../content/format-number';
 import type { ResourceDefinition, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
@@ -112,7 +112,7 @@ const GoodRow = memo(({ id, stock, rate, price, onPress }: GoodProps) => {
 
 const GoodTile = memo(({ id, stock, rate, price, onPress }: GoodProps) => {
   const { name, icon, color } = RESOURCES[id];
-  const change = `${rate > 0 ? '+' : ''}${rate.toFixed(1)}`;
+  const change = formatSigned(rate);
   return (
     <button
       type="button"

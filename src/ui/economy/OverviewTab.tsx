@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';

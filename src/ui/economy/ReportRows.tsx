@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { formatNumberShortCN } from '../../content/format-number';
+import { formatNumberShortCN, formatSigned } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { formatReportValue } from '../../report/format';
 import type { AnnualReportSection, MetricChange, ValueChange } from '../../report/records';
 import { Icon, type IconProps } from '../kit/Icon';
@@ -50,7 +50,7 @@ export function DeltaIndicator({ delta, percent: given, isLarge = false }: Delta
   if (amount < 0.05 && Math.abs(percent) < 0.05)
     return <span className={classNames('text-caption', size)}>— 持平</span>;
   const text = amount < 1 ? amount.toFixed(1) : formatNumberShortCN(amount, { decimals: 1 });
-  const share = hasPercent ? ` (${percent > 0 ? '+' : ''}${percent.toFixed(1)}%)` : '';
+  const share = hasPercent ? ` (${formatSigned(percent)}%)` : '';
   return (
     <span className={classNames('whitespace-nowrap', delta > 0 ? 'text-gain' : 'text-loss', size)}>
       {`${delta > 0 ? '▲ +' : '▼ -'}${text}${share}`}
@@ -92,7 +92,7 @@ interface StratumShareRowProps {
 }
 
 export function StratumShareRow({ id, count, total, change }: StratumShareRowProps) {
-  const name = getStratum(id)?.name ?? id;
+  const name = getStratumName(id);
   const share = total > 0 ? count / total : 0;
   return (
     <div>
@@ -124,7 +124,7 @@ export function SatisfactionRow({ id, value, delta = 0 }: SatisfactionRowProps) 
   const color = value >= 80 ? 'text-gain' : value >= 50 ? 'text-parchment' : value >= 30 ? 'text-warn' : 'text-loss';
   return (
     <div className="flex items-baseline gap-1.5">
-      <span className="mr-auto truncate text-caption">{getStratum(id)?.name ?? id}</span>
+      <span className="mr-auto truncate text-caption">{getStratumName(id)}</span>
       {change !== 0 && <DeltaIndicator delta={change} />}
       <b className={color}>{Math.round(value)}</b>
     </div>

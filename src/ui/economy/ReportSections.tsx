@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import type { StratumId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { countUpgraded } from '../../report/changes';
 import { formatReportValue } from '../../report/format';
 import type { AnnualBuildingCategory, AnnualReport, AnnualSnapshot, LaterYearChanges } from '../../report/records';
@@ -203,16 +203,15 @@ const SHOWN_STOCKS = 3;
 
 function Resources({ current, changes, commentary }: SectionProps) {
   const [showsAll, setShowsAll] = useState(false);
-  const name = (id: string) => getResource(id)?.name ?? id;
   const moved = changes ? listMovedStocks(changes) : [];
   const stocks = changes ? [] : listTopStocks(current);
   return (
     <ReportSection id="resources" title="资源储备" commentary={commentary} place={4}>
       {stocks.map(([id, amount]) => (
-        <ReportFigureRow key={id} label={name(id)} value={amount} />
+        <ReportFigureRow key={id} label={getResourceName(id)} value={amount} />
       ))}
       {moved.slice(0, showsAll ? undefined : SHOWN_STOCKS).map(([id, change]) => (
-        <ReportFigureRow key={id} label={name(id)} value={change.current} change={change} />
+        <ReportFigureRow key={id} label={getResourceName(id)} value={change.current} change={change} />
       ))}
       {moved.length + stocks.length === 0 && <p className="text-caption">{changes ? '无显著变动' : '尚无资源储备'}</p>}
       {moved.length > SHOWN_STOCKS && (

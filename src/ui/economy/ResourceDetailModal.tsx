@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { getBuilding } from '../../content/buildings';
 import { getResourceChain } from '../../content/chain-index';
 import { formatNumberShortCN } from '../../content/format-number';

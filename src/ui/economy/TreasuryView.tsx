@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import type { GameState } from '../../state/game-state';
 import { Button } from '../kit/Button';
 import { MultiSeriesChart } from '../kit/charts/MultiSeriesChart';
@@ -120,7 +120,7 @@ function Indicators({ game }: { game: GameState }) {
             {contributions.map(({ id, contribution }) => (
               <LabelValueRow
                 key={id}
-                label={getResource(id)?.name ?? id}
+                label={getResourceName(id)}
                 value={formatPercent(contribution)}
                 valueClass={contribution > 0 ? 'text-loss' : 'text-gain'}
               />

@@ -1,5 +1,5 @@
 import { getPurchaseCost, quoteUpgrade } from '../../actions/building-costs';
-import { shallowEqual } from '../../app/viewport';
+import { shallowEqual } from '../../app/use-throttled-selector';
 import { getMaxUpgradeLevel } from '../../content/building-upgrades';
 import type { BuildingDefinition, BuildingId, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { filterUnlockedResources } from '../../content/unlocks';

@@ -1,5 +1,5 @@
 import type { StratumId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 
 import type { NeedsShortage } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
@@ -28,7 +28,7 @@ export function listLaborWarnings({
     const penalty = Math.min(production, industryBonus);
     if (!id || !(penalty < 0)) return [];
     const shortages = (market.needsShortages?.[id] ?? []).map(
-      ({ resource, reason }) => `${getResource(resource)?.name ?? resource}(${REASONS[reason]})`,
+      ({ resource, reason }) => `${getResourceName(resource)}(${REASONS[reason]})`,
     );
     return { id, desc, penalty, shortages };
   });

@@ -1,8 +1,9 @@
 import { getEpochTechRequirement } from '../../actions/research';
 import { getBuilding } from '../../content/buildings';
 import { EPOCHS } from '../../content/epochs';
-import { getResource } from '../../content/resources';
-import { getStratum } from '../../content/strata';
+import { formatSigned } from '../../content/format-number';
+import { getResourceName } from '../../content/resources';
+import { getStratumName } from '../../content/strata';
 import type { ActiveEventEffects } from '../../events/records';
 import type { GameState } from '../../state/game-state';
 import { formatRate } from '../kit/format';
@@ -38,7 +39,6 @@ export interface EventEffectRow {
   remaining?: number;
 }
 
-const formatPoints = (value: number): string => `${value > 0 ? '+' : ''}${value.toFixed(1)}`;
 const formatShare = (value: number): string => formatRate(value, { sign: true });
 
 function nameProduction(target = 'all'): string {
@@ -49,7 +49,7 @@ function nameProduction(target = 'all'): string {
 /** What events have left behind, in the order in which the player reads it. */
 export function listEventEffects(effects: ActiveEventEffects): EventEffectRow[] {
   const { approval, stability, resourceDemand, buildingProduction, forcedSubsidy } = effects;
-  const row = (label: string, value: number, format: typeof formatPoints, remaining?: number): EventEffectRow => ({
+  const row = (label: string, value: number, format: typeof formatSigned, remaining?: number): EventEffectRow => ({
     label,
     value,
     text: format(value),
@@ -57,22 +57,17 @@ export function listEventEffects(effects: ActiveEventEffects): EventEffectRow[] 
   });
   return [
     ...approval.map(({ stratum, currentValue, remainingDays }) =>
-      row(
-        `${stratum ? (getStratum(stratum)?.name ?? stratum) : '全体'}满意度`,
-        currentValue,
-        formatPoints,
-        remainingDays,
-      ),
+      row(`${stratum ? getStratumName(stratum) : '全体'}满意度`, currentValue, formatSigned, remainingDays),
     ),
-    ...stability.map((entry) => row('稳定度', entry.currentValue, formatPoints, entry.remainingDays)),
+    ...stability.map((entry) => row('稳定度', entry.currentValue, formatSigned, entry.remainingDays)),
     ...resourceDemand
       .filter((entry) => entry.currentValue !== 0)
       .map(({ target = '', currentValue, remainingDays }) =>
-        row(`${getResource(target)?.name ?? target}需求`, currentValue, formatShare, remainingDays),
+        row(`${getResourceName(target)}需求`, currentValue, formatShare, remainingDays),
       ),
     ...buildingProduction
       .filter((entry) => entry.currentValue !== 0)
       .map((entry) => row(`${nameProduction(entry.target)}产出`, entry.currentValue, formatShare, entry.remainingDays)),
-    ...forcedSubsidy.map((subsidy) => row('强制补贴', subsidy.dailyAmount, formatPoints, subsidy.remainingDays)),
+    ...forcedSubsidy.map((subsidy) => row('强制补贴', subsidy.dailyAmount, formatSigned, subsidy.remainingDays)),
   ];
 }

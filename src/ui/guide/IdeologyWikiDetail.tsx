@@ -1,4 +1,4 @@
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { IDEOLOGY_CATEGORIES } from '../../ideology/catalogue';
 import type { IdeologyDefinition, WeightModifier } from '../../ideology/records';
 import { Badge } from '../kit/Badge';
@@ -76,7 +76,7 @@ export function IdeologyWikiDetail({ ideology }: { ideology: IdeologyDefinition 
 export function describeWeightCondition({ condition }: Pick<WeightModifier, 'condition'>): string {
   const { stratum, minPop, minTechs, minEpoch, stabilityBelow, recentWar, noPeacefulYears } = condition;
   const parts = [
-    stratum && minPop !== undefined && `${getStratum(stratum)?.name ?? stratum}人口≥${minPop}`,
+    stratum && minPop !== undefined && `${getStratumName(stratum)}人口≥${minPop}`,
     minTechs !== undefined && `已研发科技≥${minTechs}`,
     minEpoch !== undefined && `至少进入${getEpochName(minEpoch)}`,
     stabilityBelow !== undefined && `稳定度<${stabilityBelow}`,

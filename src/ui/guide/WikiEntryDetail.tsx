@@ -1,8 +1,8 @@
 import type { BuildingDefinition, ResourceDefinition, StratumDefinition, TechDefinition } from '../../content/records';
 import { getResource } from '../../content/resources';
-import { getStratum } from '../../content/strata';
+import { getStratumName } from '../../content/strata';
 import { BUILDINGS_BY_TECH } from '../../content/tech-unlocks';
-import { getTech } from '../../content/techs';
+import { getTechName } from '../../content/techs';
 import { describeDecreeEffects } from '../../government/decree-text';
 import { describePolityEffects } from '../../government/polity-display';
 import type { Polity } from '../../government/records';
@@ -79,8 +79,8 @@ function Points({ points }: { points: readonly string[] }) {
   );
 }
 
-const nameStratum = (id: string | undefined): string | undefined => id && (getStratum(id)?.name ?? id);
-const nameTech = (id: string | undefined): string | undefined => id && (getTech(id)?.name ?? id);
+const nameStratum = (id: string | undefined): string | undefined => id && getStratumName(id);
+const nameTech = (id: string | undefined): string | undefined => id && getTechName(id);
 const nameEpoch = (epoch: number | undefined): string | undefined =>
   epoch === undefined ? undefined : getEpochName(epoch);
 

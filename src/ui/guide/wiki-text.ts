@@ -2,7 +2,7 @@ import { getBuilding } from '../../content/buildings';
 import { EPOCHS } from '../../content/epochs';
 import type { StratumId } from '../../content/records';
 import { getResource } from '../../content/resources';
-import { getStratum, STRATA } from '../../content/strata';
+import { getStratum, getStratumName, STRATA } from '../../content/strata';
 import type { ClassCondition, EventTriggerConditions } from '../../events/records';
 import type { PolityConditions } from '../../government/records';
 import { RESOURCE_TAG_LABELS } from '../economy/resource-tags';
@@ -118,7 +118,7 @@ function describeClassCondition(stratum: string, condition: ClassCondition): str
     if (low !== undefined) return `${label}≥${format(low)}`;
     return high === undefined ? [] : `${label}≤${format(high)}`;
   });
-  return parts.length > 0 ? [`${getStratum(stratum)?.name ?? stratum}：${parts.join('，')}`] : [];
+  return parts.length > 0 ? [`${getStratumName(stratum)}：${parts.join('，')}`] : [];
 }
 
 /** When an event can come up, a text for each condition. */

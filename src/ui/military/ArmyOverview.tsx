@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
-import { RESOURCES } from '../../content/resources';
 import { trackWageRatio } from '../../platform/analytics';
 import { toFiniteNumber } from '../../platform/numbers';
 import { useGameStore } from '../../state/use-game-state';
 import { formatChange, formatChartValue } from '../kit/format';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
-import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
@@ -48,11 +47,7 @@ export function ArmyOverview({ game }: { game: ArmyGame }) {
             {upkeep.map(({ resource, amount, value, isCovered }) => (
               <LabelValueRow
                 key={resource}
-                label={
-                  <IconLabel icon={RESOURCES[resource].icon} color={RESOURCES[resource].color}>
-                    {RESOURCES[resource].name}
-                  </IconLabel>
-                }
+                label={<GoodLabel id={resource} />}
                 value={
                   <>
                     <span className={isCovered ? 'text-gain' : 'text-loss'}>{formatChange(-amount)}/日</span>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import type { Army, BattleResult } from '../../war/records';
 import { getUnitType } from '../../war/units';
@@ -105,7 +105,7 @@ function Sections({ result }: { result: BattleResult }) {
             {loot.map(([id, amount]) => (
               <LabelValueRow
                 key={id}
-                label={getResource(id)?.name ?? id}
+                label={getResourceName(id)}
                 value={`+${formatNumberShortCN(amount)}`}
                 valueClass="text-gain"
               />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { canFormCorps, findCombatObstacle, getNextCorpsName } from '../../actions/corps';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { MAX_PLAYER_CORPS } from '../../war/corps';

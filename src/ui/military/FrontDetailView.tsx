@@ -1,3 +1,4 @@
+import { formatSigned } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
 import { FRONT_CHECKPOINTS } from '../../war/front-line';
@@ -10,7 +11,7 @@ import { canMarch } from '../screen/player-fronts';
 import { EngagementList } from './EngagementList';
 import { FrontOrders, type StrikeGame } from './FrontOrders';
 import { FrontSidePanel } from './FrontSidePanel';
-import { describeFrontForces, formatSigned, toneOfSign } from './front-figures';
+import { describeFrontForces, formatScore, toneOfSign } from './front-figures';
 import type { FrontView, WarGame } from './front-view';
 import {
   computeFrontWarScore,
@@ -96,14 +97,10 @@ function FrontHead({ view, game, onProposePeace }: FrontDetailViewProps) {
       <div className="grid grid-cols-2 gap-2 @xl:grid-cols-4">
         <StatTile
           label="战线战争分数"
-          value={formatSigned(score)}
+          value={formatScore(score)}
           valueClass={score > 8 ? 'text-gain' : score < -8 ? 'text-loss' : undefined}
         />
-        <StatTile
-          label="今日进退"
-          value={`${velocity > 0 ? '+' : ''}${velocity.toFixed(1)}`}
-          valueClass={toneOfSign(velocity)}
-        />
+        <StatTile label="今日进退" value={formatSigned(velocity)} valueClass={toneOfSign(velocity)} />
         <StatTile label="双方兵力" value={describeFrontForces(view)} />
         <StatTile label="战线状态" value={engagements.length > 0 ? '交战中' : '暂无会战'} />
       </div>

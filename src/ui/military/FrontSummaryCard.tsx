@@ -1,8 +1,8 @@
-import { formatNumberShortCN } from '../../content/format-number';
+import { formatNumberShortCN, formatSigned } from '../../content/format-number';
 import { Badge } from '../kit/Badge';
 import { Icon } from '../kit/Icon';
 import { CARD_STYLES, classNames, TONES } from '../kit/styles';
-import { describeFrontForces, formatSigned, toneOfSign } from './front-figures';
+import { describeFrontForces, formatScore, toneOfSign } from './front-figures';
 import type { FrontView } from './front-view';
 import {
   computeFrontWarScore,
@@ -61,7 +61,7 @@ export function FrontSummaryCard({ view, isSelected, onSelect }: FrontSummaryCar
       </span>
       <span className="grid w-full grid-cols-2 gap-1.5">
         <Tile label="态势" value={getFrontTrendWord(velocity)} />
-        <Tile label="战分" value={formatSigned(score)} tone={toneOfSign(score)} />
+        <Tile label="战分" value={formatScore(score)} tone={toneOfSign(score)} />
         <Tile label="位置" value={zone} />
         <Tile label="兵力" value={describeFrontForces(view)} />
       </span>
@@ -73,7 +73,7 @@ export function FrontSummaryCard({ view, isSelected, onSelect }: FrontSummaryCar
           </span>
         </span>
         <span className="shrink-0 text-right text-caption">
-          <b className={toneOfSign(velocity)}>{`${velocity > 0 ? '+' : ''}${velocity.toFixed(1)}`}</b>
+          <b className={toneOfSign(velocity)}>{formatSigned(velocity)}</b>
           <span className="block">
             {battle ? `${formatNumberShortCN(battle.phaseDaysRemaining)}天后结算` : getFrontSupplyState(analysis)}
           </span>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { trackSubTab } from '../../platform/analytics';
-import { Tabs } from '../kit/Tabs';
+import { SubTabs } from '../screen/SubTabs';
 import { useScreenValue } from '../screen/screen-state';
 import { useMinWidth } from '../screen/use-min-width';
 import { CorpsView } from './CorpsView';
@@ -29,21 +28,17 @@ export function MilitaryPanel() {
     if (focus?.frontId) setFrontId(focus.frontId);
   }
 
-  const choose = (next: MilitaryView) => {
-    trackSubTab('military', next);
-    setView(next);
-  };
   return (
     <div className="flex flex-col gap-3">
-      <Tabs
+      <SubTabs
+        panel="military"
         activeTab={view}
-        onChange={choose}
+        onChange={setView}
         tabs={[
           { id: 'soldiers', label: '士兵', icon: 'Users' },
           { id: 'corps', label: '军团', icon: 'Shield' },
           { id: 'warfront', label: '战局', icon: 'MapPin' },
         ]}
-        className="[&>button]:flex-1"
       />
       {view === 'soldiers' && <SoldiersView />}
       {view === 'corps' && <CorpsView />}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { trackAutoReplenishToggle } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';

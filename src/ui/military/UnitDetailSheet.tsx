@@ -2,7 +2,6 @@ import { useGameActions } from '../../actions/use-game-actions';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
 import { getMarketPrice } from '../../runtime/purchases';
 import { quoteRecruits } from '../../runtime/training-orders';
 import { useGameState } from '../../state/use-game-state';
@@ -12,8 +11,8 @@ import { PurchaseCost } from '../economy/PurchaseCost';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { formatRate } from '../kit/format';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
-import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { LongPressButton } from '../kit/LongPressButton';
 import { SectionBox } from '../kit/SectionBox';
@@ -145,11 +144,7 @@ function Upkeep({ unit }: { unit: MilitaryUnitType }) {
       {rows.map(({ id, amount, silver }) => (
         <LabelValueRow
           key={id}
-          label={
-            <IconLabel icon={RESOURCES[id].icon} color={RESOURCES[id].color}>
-              {RESOURCES[id].name}
-            </IconLabel>
-          }
+          label={<GoodLabel id={id} />}
           value={
             <>
               <span className={(game.resources[id] ?? 0) < amount ? 'text-loss' : undefined}>{`-${amount}/日`}</span>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { valueAtMarket } from '../../simulation/rules/goods';
 import { useGameState } from '../../state/use-game-state';
 import type { MilitaryUnitType, UnitCategory } from '../../war/records';
@@ -32,7 +32,7 @@ export function UnitDetailTooltip({ unit }: { unit: MilitaryUnitType }) {
         <Chips label="每日维护:">
           {entriesOf<ResourceId>(unit.maintenanceCost)
             .filter(([, amount]) => amount > 0)
-            .map(([id, amount]) => `${getResource(id)?.name ?? id}: ${formatChange(-amount)}`)}
+            .map(([id, amount]) => `${getResourceName(id)}: ${formatChange(-amount)}`)}
         </Chips>
         <LabelValueRow
           label="预估军费:"
@@ -65,7 +65,7 @@ export function UnitDetailTooltip({ unit }: { unit: MilitaryUnitType }) {
         {entriesOf<ResourceId>(recruitCost).map(([id, amount]) => (
           <LabelValueRow
             key={id}
-            label={getResource(id)?.name ?? id}
+            label={getResourceName(id)}
             value={formatNumberShortCN(amount)}
             valueClass={toneOf((resources[id] ?? 0) >= amount)}
           />

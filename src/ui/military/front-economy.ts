@@ -1,5 +1,5 @@
 import type { PerResource, ResourceId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { getResourceMarketPrice } from '../../simulation/rules/goods';
 import type { FrontLogistics, FrontSupplyEffects } from '../../war/front-effects';
 
@@ -24,7 +24,7 @@ export function listSupplies(logistics: FrontLogistics, market: Prices): SupplyR
     .sort((one, other) => isMoney(one) - isMoney(other) || (one < other ? -1 : 1))
     .map((id) => ({
       id,
-      name: getResource(id)?.name ?? id,
+      name: getResourceName(id),
       amount: resourceBreakdown[id] ?? 0,
       price: getResourceMarketPrice(id, market),
       base: baseResourceBreakdown[id] ?? 0,

@@ -3,7 +3,7 @@ import type { FrontView } from './front-view';
 
 const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
 
-export const formatSigned = (value: number): string => formatNumberShortCN(value, { decimals: 0, sign: true });
+export const formatScore = (value: number): string => formatNumberShortCN(value, { decimals: 0, sign: true });
 
 export function toneOfSign(value: number): string {
   if (value === 0) return 'text-white';

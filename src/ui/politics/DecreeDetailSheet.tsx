@@ -1,5 +1,5 @@
 import type { PerResource, PerStratum } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { getStratum } from '../../content/strata';
 import { DECREES } from '../../government/decrees';
 import type { DecreeCategory } from '../../government/records';
@@ -60,14 +60,14 @@ export function DecreeDetailSheet() {
           <Shares
             title="资源需求"
             shares={resourceDemandMod}
-            nameOf={nameResource}
+            nameOf={getResourceName}
             more="text-warn!"
             less="text-info!"
           />
           <Shares
             title="资源供应"
             shares={resourceSupplyMod}
-            nameOf={nameResource}
+            nameOf={getResourceName}
             more="text-gain!"
             less="text-loss!"
           />
@@ -86,8 +86,6 @@ export function DecreeDetailSheet() {
     </div>
   );
 }
-
-const nameResource = (key: string): string => getResource(key)?.name ?? key;
 
 function Texts({ title, texts, isGood }: { title: string; texts: readonly string[]; isGood: boolean }) {
   if (texts.length === 0) return null;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { BUILDINGS } from '../../content/buildings';
 import type { BuildingId } from '../../content/records';
 import { STRATA } from '../../content/strata';

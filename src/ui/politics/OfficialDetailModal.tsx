@@ -1,27 +1,17 @@
 import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
-import { getBuilding } from '../../content/buildings';
-import { formatNumberShortCN } from '../../content/format-number';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
+import { formatNumberShortCN, formatSigned } from '../../content/format-number';
 import { getStratum } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
 import { isStanceSatisfied } from '../../government/officials/influence';
-import {
-  getManagementCorruptionRate,
-  getManagementEfficiency,
-  getManagementFeeRate,
-  OFFICIAL_PROPERTY_POLICIES,
-} from '../../government/officials/property-policies';
 import { getPoliticalStance } from '../../government/officials/stances';
 import { POLITICAL_ISSUES } from '../../government/political-issues';
 import type { Official } from '../../government/records';
 import { useGameStore } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
-import { Button } from '../kit/Button';
-import { ChoiceCard } from '../kit/ChoiceCard';
-import { Disclosure } from '../kit/Disclosure';
 import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
@@ -34,14 +24,9 @@ import { classNames } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
 import { TextInput } from '../kit/TextInput';
 import { FACTIONS } from './factions';
+import { formatMoney, OfficialEconomy, SignedMoney } from './OfficialEconomy';
 import { listEffects } from './official-cards';
-import {
-  getPolicyPause,
-  LOYALTY_FACTOR_LABELS,
-  listLoyaltyFactors,
-  listOfficialPurchases,
-  readOfficialBudget,
-} from './official-details';
+import { LOYALTY_FACTOR_LABELS, listLoyaltyFactors, readOfficialBudget } from './official-details';
 import { getLoyaltyColor, readLoyalty, readStat } from './official-stats';
 import { createStanceContext } from './stance-context';
 
@@ -85,7 +70,7 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
         </div>
         <div className="grid grid-cols-2 gap-2 sm:grid-cols-4">
           <StatTile icon="Coins" label="存款" value={formatNumberShortCN(official.wealth, { decimals: 1 })} />
-          <StatTile icon="TrendingUp" label="日收益" value={<Signed value={income} />} />
+          <StatTile icon="TrendingUp" label="日收益" value={<SignedMoney value={income} />} />
           <StatTile icon="TrendingDown" label="日支出" value={formatMoney(expense)} />
           <StatTile
             icon="Heart"
@@ -106,22 +91,13 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
           />
         )}
         {view === 'economy' && (
-          <Economy official={official} isInOffice={inOffice !== undefined} day={game.daysElapsed} />
+          <OfficialEconomy official={official} isInOffice={inOffice !== undefined} day={game.daysElapsed} />
         )}
         {view === 'politics' && <Politics official={official} isSatisfied={isSatisfied} />}
       </div>
     </Modal>
   );
 }
-
-function formatMoney(value: number): string {
-  const size = Math.abs(value);
-  return value.toFixed(size >= 1000 ? 0 : size >= 100 ? 1 : 2);
-}
-
-const Signed = ({ value }: { value: number }) => (
-  <span className={value < 0 ? 'text-loss' : 'text-gain'}>{`${value < 0 ? '' : '+'}${formatMoney(value)}`}</span>
-);
 
 function Name({ official }: { official: Official }) {
   const { updateOfficialName } = useGameActions();
@@ -208,13 +184,13 @@ function Overview({ official, isSatisfied, stability, silver, salaries }: Overvi
           <div className="flex flex-wrap gap-1.5">
             {factors.map(({ factor, value }) => (
               <Badge key={factor} variant={value > 0 ? 'success' : 'danger'}>
-                {`${LOYALTY_FACTOR_LABELS[factor]} ${value > 0 ? '+' : ''}${value.toFixed(2)}/日`}
+                {`${LOYALTY_FACTOR_LABELS[factor]} ${formatSigned(value, 2)}/日`}
               </Badge>
             ))}
           </div>
           <LabelValueRow
             label="每日净变化:"
-            value={`${change > 0 ? '+' : ''}${change.toFixed(2)}/日`}
+            value={`${formatSigned(change, 2)}/日`}
             valueClass={change < 0 ? 'text-loss' : 'text-gain'}
           />
         </SectionBox>
@@ -244,165 +220,6 @@ export const Effect = ({ description, isGood }: { description: string; isGood: b
     <span className="truncate">{description}</span>
   </li>
 );
-
-const POLICY_ICONS = { private: 'Building', high_salary: 'DollarSign', state_managed: 'Building2' } as const;
-
-interface EconomyProps {
-  official: Official;
-  /** Only then the state decides on his salary and his property. */
-  isInOffice: boolean;
-  day: number;
-}
-
-function Economy({ official, isInOffice, day }: EconomyProps) {
-  const { changeOfficialPropertyPolicy } = useGameActions();
-  const pause = getPolicyPause(official, day);
-  const policy = OFFICIAL_PROPERTY_POLICIES[official.propertyPolicy];
-  const budget = readOfficialBudget(official);
-  return (
-    <>
-      <SectionBox
-        title="产业政策"
-        icon="Building"
-        aside={pause > 0 && <span className="text-xs text-warn">{`冷却 ${pause}天`}</span>}
-      >
-        <div className="grid gap-2 sm:grid-cols-3">
-          {Object.values(OFFICIAL_PROPERTY_POLICIES).map(({ id, name, description }) => (
-            <ChoiceCard
-              key={id}
-              isChosen={id === policy.id}
-              disabled={!isInOffice || id === policy.id || pause > 0}
-              title={description}
-              onToggle={() => changeOfficialPropertyPolicy(official.id, id)}
-            >
-              <span className="flex items-center gap-1.5 text-sm">
-                <Icon name={POLICY_ICONS[id]} size={14} />
-                {name}
-                {id === policy.id && <Badge className="mr-6 ml-auto">当前</Badge>}
-              </span>
-            </ChoiceCard>
-          ))}
-        </div>
-        <p className="mt-2 text-xs text-caption">{policy.description}</p>
-      </SectionBox>
-      <Holdings official={official} propertyIncome={budget.propertyIncome} />
-      <SectionBox title="每日净变化" icon="Coins" aside={<Signed value={budget.net} />}>
-        {budget.parts.map(({ label, value }) => (
-          <LabelValueRow key={label} label={label} value={<Signed value={value} />} />
-        ))}
-      </SectionBox>
-      {isInOffice && <Salary official={official} />}
-      <Spending official={official} />
-    </>
-  );
-}
-
-/** What he bought yesterday, the dearest first. */
-function Spending({ official }: { official: Official }) {
-  const purchases = listOfficialPurchases(official);
-  if (purchases.length === 0) return null;
-  return (
-    <Disclosure title="开销明细（点击展开）" icon="ShoppingCart">
-      <div className="text-xs">
-        {purchases.map(({ id, name, amount, cost }) => (
-          <LabelValueRow key={id} label={`${name} × ${amount.toFixed(2)}`} value={formatMoney(cost)} />
-        ))}
-      </div>
-    </Disclosure>
-  );
-}
-
-function Holdings({ official, propertyIncome }: { official: Official; propertyIncome: number }) {
-  if (official.propertyPolicy === 'high_salary') {
-    const { salaryMultiplier } = OFFICIAL_PROPERTY_POLICIES.high_salary;
-    return (
-      <SectionBox title="高薪养廉" icon="DollarSign">
-        <LabelValueRow label="薪资倍率" value={`×${salaryMultiplier}`} />
-        <p className="text-xs text-caption">禁止置办任何产业，以高薪补偿</p>
-      </SectionBox>
-    );
-  }
-  if (official.propertyPolicy === 'state_managed') {
-    const { _managedSummary: managed, lastDayManagementFee = 0 } = official;
-    return (
-      <SectionBox title="代管国有产业" icon="Building2">
-        <LabelValueRow label="经营效率" value={`×${getManagementEfficiency(official).toFixed(2)}`} />
-        <LabelValueRow label="管理费分成" value={formatRate(getManagementFeeRate(official))} />
-        <LabelValueRow label="腐败损耗" value={formatRate(getManagementCorruptionRate(official))} />
-        {lastDayManagementFee > 0 && (
-          <LabelValueRow label="昨日管理费" value={<Signed value={lastDayManagementFee} />} />
-        )}
-        {managed && managed.totalCount > 0 && (
-          <h4 className="mt-1 text-caption">{`代管建筑 (${managed.totalCount})`}</h4>
-        )}
-        <Buildings counts={managed?.byBuilding} none="暂无代管产业" />
-      </SectionBox>
-    );
-  }
-  return (
-    <SectionBox
-      title="产业持有"
-      icon="Building"
-      aside={
-        <span className="text-xs">
-          日收益 <Signed value={propertyIncome} />
-        </span>
-      }
-    >
-      <Buildings counts={official._propertySummary?.byBuilding} none="暂无产业持有" />
-    </SectionBox>
-  );
-}
-
-function Buildings({ counts = {}, none }: { counts?: Readonly<Record<string, number | undefined>>; none: string }) {
-  const held = Object.entries(counts)
-    .map(([id, count = 0]) => ({ id, count }))
-    .filter(({ count }) => count > 0)
-    .sort((one, other) => other.count - one.count);
-  if (held.length === 0) return <p className="text-xs text-caption">{none}</p>;
-  return (
-    <p className="mt-1 flex flex-wrap gap-1.5">
-      {held.map(({ id, count }) => (
-        <Badge key={id}>{`${getBuilding(id)?.name ?? id} ×${count}`}</Badge>
-      ))}
-    </p>
-  );
-}
-
-function Salary({ official: { id, salary } }: { official: Official }) {
-  const { updateOfficialSalary } = useGameActions();
-  const [text, setText] = useState<string | null>(null);
-  const amount = Number.parseInt(text ?? String(salary), 10);
-  return (
-    <SectionBox
-      title="薪俸设置"
-      icon="Coins"
-      aside={salary < 0 && <Badge variant="warning">{`负薪酬：每日缴纳 ${Math.abs(salary)} 银`}</Badge>}
-    >
-      <form
-        className="flex gap-2"
-        onSubmit={(event) => {
-          event.preventDefault();
-          if (!Number.isFinite(amount)) return;
-          updateOfficialSalary(id, amount);
-          setText(null);
-        }}
-      >
-        <TextInput
-          size="sm"
-          type="number"
-          placeholder="可输入负数"
-          aria-label="每日薪俸"
-          value={text ?? Math.floor(salary)}
-          onChange={({ target }) => setText(target.value)}
-        />
-        <Button size="sm" type="submit" disabled={text === null || !Number.isFinite(amount)}>
-          保存薪俸
-        </Button>
-      </form>
-    </SectionBox>
-  );
-}
 
 function Politics({ official, isSatisfied }: { official: Official; isSatisfied: boolean | null }) {
   const stance = getPoliticalStance(official.politicalStance);

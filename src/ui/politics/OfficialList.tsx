@@ -12,7 +12,13 @@ import { TextInput } from '../kit/TextInput';
 import { FACTIONS } from './factions';
 import { OfficialCard } from './OfficialCard';
 import { describeOfficial } from './official-cards';
-import { findOfficials, type LoyaltyFilter, type OfficialQuery, type OfficialSortKey } from './official-list';
+import {
+  ALL_OFFICIALS,
+  findOfficials,
+  type LoyaltyFilter,
+  type OfficialQuery,
+  type OfficialSortKey,
+} from './official-list';
 import { createStanceContext, type StanceFigures } from './stance-context';
 
 const SORT_KEYS: readonly { id: OfficialSortKey; label: string }[] = [
@@ -47,15 +53,6 @@ const LOYALTY_FILTERS: readonly { id: LoyaltyFilter; label: string }[] = [
 
 const PAGE_SIZES = ['8', '12', '16', '24'].map((id) => ({ id, label: `每页 ${id}` }));
 
-const ALL: OfficialQuery = {
-  search: '',
-  faction: 'all',
-  origin: 'all',
-  loyalty: 'all',
-  sortKey: 'loyalty',
-  isAscending: false,
-};
-
 export const CARD_GRID = 'grid grid-cols-[repeat(auto-fill,minmax(min(100%,18rem),1fr))] gap-2';
 
 interface OfficialListProps {
@@ -68,7 +65,7 @@ interface OfficialListProps {
 
 /** Everybody in office, page by page. */
 export function OfficialList({ officials, country, day, generals, corps }: OfficialListProps) {
-  const [query, setQuery] = useState(ALL);
+  const [query, setQuery] = useState(ALL_OFFICIALS);
   const [pageSize, setPageSize] = useState('12');
   const [chosenPage, setPage] = useState(1);
   const [showsFilters, setShowsFilters] = useState(false);

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { countOfficialJobs, getOfficialPosts } from '../../actions/officials';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { BUILDINGS } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import { getTech } from '../../content/techs';

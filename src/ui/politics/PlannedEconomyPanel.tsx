@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { formatSigned } from '../../content/format-number';
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
@@ -263,11 +264,7 @@ function PriceField({ name, label, market, price, onChange, costsTreasury, disab
         }
         className="px-2! text-right"
       />
-      {gap !== 0 && (
-        <span
-          className={costsTreasury(gap) ? 'text-loss' : 'text-gain'}
-        >{`${gap > 0 ? '+' : ''}${gap.toFixed(2)}`}</span>
-      )}
+      {gap !== 0 && <span className={costsTreasury(gap) ? 'text-loss' : 'text-gain'}>{formatSigned(gap, 2)}</span>}
     </div>
   );
 }

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
-import { trackSubTab } from '../../platform/analytics';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Card } from '../kit/Card';
 import { Icon } from '../kit/Icon';
-import { Tabs } from '../kit/Tabs';
+import { SubTabs } from '../screen/SubTabs';
 import { OfficialsPanel } from './OfficialsPanel';
 import { RulingCoalitionEditor } from './RulingCoalitionEditor';
 import { TaxPanel, type TaxView } from './TaxPanel';
@@ -23,15 +22,12 @@ export function PoliticsTab() {
   const [taxEntries] = useState(() => createTaxEntries(game));
   // What is still in a field when the player turns to something else was meant.
   useEffect(() => taxEntries.commitAll, [taxEntries]);
-  const choose = (next: PoliticsView) => {
-    trackSubTab('politics', next);
-    setView(next);
-  };
   return (
     <div className="flex flex-col gap-3">
-      <Tabs
+      <SubTabs
+        panel="politics"
         activeTab={view}
-        onChange={choose}
+        onChange={setView}
         tabs={[
           { id: 'government', label: '政府', icon: 'Landmark' },
           { id: 'tax', label: '税收', icon: 'DollarSign', mark: 'tax-panel' },
@@ -41,7 +37,6 @@ export function PoliticsTab() {
             icon: hasOfficials ? 'Users' : 'Lock',
           },
         ]}
-        className="[&>button]:flex-1"
       />
       {view === 'government' && <RulingCoalitionEditor />}
       {view === 'tax' && <TaxPanel view={taxView} onChangeView={setTaxView} entries={taxEntries} />}

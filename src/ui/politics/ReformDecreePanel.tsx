@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { getPolicySlotCount } from '../../government/cabinet';
 import { describeDecreeEffects } from '../../government/decree-text';
 import { getDecreeCatalog } from '../../government/decrees';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { getCoalitionChangeCost } from '../../actions/coalition';
 import { useGameActions } from '../../actions/use-game-actions';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
 import { STRATA } from '../../content/strata';

@@ -1,4 +1,4 @@
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
 import { STRATA, STRATUM_IDS } from '../../content/strata';

@@ -1,4 +1,4 @@
-import { getResource } from '../../content/resources';
+import { getResource, getResourceName } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { getOrganizationStage, getStageIcon } from '../../government/strata/organization';
 import { ChoiceCard } from '../kit/ChoiceCard';
@@ -65,7 +65,7 @@ export function StratumCard({ stratum, onOpen }: StratumCardProps) {
                 key={resource}
                 name={getResource(resource)?.icon ?? 'HelpCircle'}
                 size={12}
-                title={`${getResource(resource)?.name ?? resource} 短缺`}
+                title={`${getResourceName(resource)} 短缺`}
               />
             ))}
             {shortages.length > SHOWN_SHORTAGES && `+${shortages.length - SHOWN_SHORTAGES}`}

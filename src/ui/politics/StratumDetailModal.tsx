@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { getProducedResources } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId, StratumId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
 import { getStratum, STRATA } from '../../content/strata';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { GameState } from '../../state/game-state';
@@ -13,6 +12,7 @@ import { Card } from '../kit/Card';
 import { TrendChart } from '../kit/charts/TrendChart';
 import { EmptyState } from '../kit/EmptyState';
 import { formatRate } from '../kit/format';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
@@ -224,11 +224,7 @@ function Needs({ id, game }: ViewProps) {
         {wanted.map(([good, amount]) => (
           <LabelValueRow
             key={good}
-            label={
-              <IconLabel icon={RESOURCES[good].icon} color={RESOURCES[good].color}>
-                {RESOURCES[good].name}
-              </IconLabel>
-            }
+            label={<GoodLabel id={good} />}
             value={
               <>
                 {`${amount}/人/天`}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';

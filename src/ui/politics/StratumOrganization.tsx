@@ -1,5 +1,6 @@
 import { getStrategicActionContext } from '../../actions/strategic-actions';
 import { getSatisfactionThreshold } from '../../content/difficulty';
+import { formatSigned } from '../../content/format-number';
 import type { ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
@@ -131,7 +132,7 @@ function Status({ organization, growthRate, isCapped }: StatusProps) {
         <span className={classNames('flex items-center gap-1', trend.tone)}>
           <Icon name={trend.icon} size={14} />
           {trend.text}
-          {growthRate !== 0 && `(${growthRate > 0 ? '+' : ''}${growthRate.toFixed(2)}/天)`}
+          {growthRate !== 0 && `(${formatSigned(growthRate, 2)}/天)`}
         </span>
         {days !== null && days < 200 && <span className="animate-pulse text-loss">{`⚠️ ${days}天后叛乱`}</span>}
         {isCapped && (

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import type { BuildingId } from '../../content/records';
 import { trackSubTab } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { trackSubTab } from '../../platform/analytics';
 import { useGameValue } from '../../state/use-game-state';
 import { SectionBox } from '../kit/SectionBox';
-import { Tabs } from '../kit/Tabs';
+import { SubTabs } from '../screen/SubTabs';
 import { EpochPanel } from './EpochPanel';
 import { IdeologyTab } from './IdeologyTab';
 import { TechEpochGraph } from './TechEpochGraph';
@@ -13,20 +12,16 @@ type KnowledgeView = 'knowledge' | 'ideology';
 export function TechTab() {
   const owned = useGameValue((game) => game.ideologyCollection.length);
   const [view, setView] = useState<KnowledgeView>('knowledge');
-  const choose = (next: KnowledgeView) => {
-    trackSubTab('tech', next);
-    setView(next);
-  };
   return (
     <div className="flex flex-col gap-3">
-      <Tabs
+      <SubTabs
+        panel="tech"
         activeTab={view}
-        onChange={choose}
+        onChange={setView}
         tabs={[
           { id: 'knowledge', label: '科技树', icon: 'GitBranch' },
           { id: 'ideology', label: '理念', icon: 'Sparkles', badge: owned },
         ]}
-        className="[&>button]:flex-1"
       />
       {view === 'ideology' ? (
         <IdeologyTab />

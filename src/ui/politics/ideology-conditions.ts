@@ -1,11 +1,11 @@
-import { getIdeology, IDEOLOGY_CATEGORIES } from '../../ideology/catalogue';
+import { getStratumName } from '../../content/strata';
+import { getIdeologyName, IDEOLOGY_CATEGORIES } from '../../ideology/catalogue';
 import type { IdeologyBonus, TriggerEffect, TriggerEffectType } from '../../ideology/records';
 import { FLAT_EFFECT_KEYS, formatShare, formatSignedNumber, formatSignedPercent } from './ideology-formatter';
 import {
   BUILDING_CATEGORY_LABELS,
   FLIP_CONDITION_LABELS,
   getLabel,
-  getStratumName,
   IDEOLOGY_BUILDING_LABELS,
   IDEOLOGY_EFFECT_LABELS,
   IDEOLOGY_RESOURCE_LABELS,
@@ -98,7 +98,7 @@ const TEXTS: { [T in TriggerEffectType]: (effect: Extract<TriggerEffect, { type:
       .filter(Boolean)
       .join('；'),
   mutual_exclusion({ conflictsWith, penalty, bonusIfPure }) {
-    const names = conflictsWith.map((id) => getIdeology(id)?.name ?? id).join('、');
+    const names = conflictsWith.map(getIdeologyName).join('、');
     return [`与「${names}」互斥`, ...withBonus('，冲突时: ', penalty), ...withBonus('；无冲突时: ', bonusIfPure)].join(
       '',
     );

@@ -1,4 +1,5 @@
 import { DAYS_PER_YEAR } from '../../content/calendar';
+import { getStratumName } from '../../content/strata';
 import { IDEOLOGY_EVENT_LABELS } from '../../ideology/event-names';
 import type {
   IdeologyBonus,
@@ -14,7 +15,6 @@ import {
   BUILDING_CATEGORY_LABELS,
   COUNTED_RULE_MODS,
   getLabel,
-  getStratumName,
   IDEOLOGY_EFFECT_LABELS,
   IDEOLOGY_RESOURCE_LABELS,
   RULE_MOD_LABELS,

@@ -1,7 +1,6 @@
 import { getBuilding } from '../../content/buildings';
-import type { ResourceId, StratumId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
-import { STRATA } from '../../content/strata';
+import { getResourceName } from '../../content/resources';
+import { getStratumName } from '../../content/strata';
 import type { FlipCondition, IdeologyRarity, MechanicEffect, RuleModType } from '../../ideology/records';
 
 /** What the keys of ideology records are called. A key can stand in several tables, under different names. */
@@ -184,12 +183,6 @@ export const RARITY_STYLES: Readonly<Record<IdeologyRarity, RarityStyle>> = {
 export const LEVEL_LABELS = ['1级', '2级', '3级'] as const;
 
 export const getLevelLabel = (index: number): string => LEVEL_LABELS[index] ?? `${index + 1}级`;
-
-export const getStratumName = (key: string): string =>
-  Object.hasOwn(STRATA, key) ? STRATA[key as StratumId].name : key;
-
-const getResourceName = (key: string): string =>
-  Object.hasOwn(RESOURCES, key) ? RESOURCES[key as ResourceId].name : key;
 
 /** The name in the first table that has one, else the one that the good, the stratum or the building has in the game. */
 export function getLabel(key: string, ...tables: readonly Labels[]): string {

@@ -1,4 +1,4 @@
-import { getIdeology, IDEOLOGY_SYNERGIES } from '../../ideology/catalogue';
+import { getIdeologyName, IDEOLOGY_SYNERGIES } from '../../ideology/catalogue';
 import type { IdeologyAntiSynergy, MechanicEffect } from '../../ideology/records';
 import { formatRate } from '../kit/format';
 import {
@@ -37,8 +37,7 @@ export function listTouchedPairs<Pair extends IdeologyAntiSynergy>(
     .sort((one, other) => Number(other.isActive) - Number(one.isActive));
 }
 
-export const joinIdeologyNames = (ids: readonly string[]): string =>
-  ids.map((id) => getIdeology(id)?.name ?? id).join(' + ');
+export const joinIdeologyNames = (ids: readonly string[]): string => ids.map(getIdeologyName).join(' + ');
 
 const PAIR_EFFECT_LABELS = { ...IDEOLOGY_EFFECT_LABELS, industryBonus: '工业产出' };
 

@@ -1,5 +1,5 @@
-import { shallowEqual } from '../../app/viewport';
-import { getStratum } from '../../content/strata';
+import { shallowEqual } from '../../app/use-throttled-selector';
+import { getStratumName } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { type EffectText, flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
@@ -67,7 +67,7 @@ export function describeCandidate(official: Official): OfficialCardView {
     name: official.name,
     level: toFiniteNumber(official.level, 1),
     faction: getOfficialSpectrum(official),
-    origin: getStratum(official.sourceStratum)?.name ?? official.sourceStratum,
+    origin: getStratumName(official.sourceStratum),
     ambition: toFiniteNumber(official.ambition),
     salary: toFiniteNumber(official.salary),
     administrative: readStat(official, 'administrative'),

@@ -1,4 +1,4 @@
-import { getResource } from '../../content/resources';
+import { getResourceName } from '../../content/resources';
 import { OFFICIAL_LOYALTY_CONFIG } from '../../government/officials/loyalty';
 import { OFFICIAL_PROPERTY_POLICIES } from '../../government/officials/property-policies';
 import type { FinancialSatisfaction, LoyaltyChangeFactor, LoyaltyFactor, Official } from '../../government/records';
@@ -82,6 +82,6 @@ export function readOfficialBudget(official: Official) {
 /** What an official's household bought yesterday, the dearest first. */
 export const listOfficialPurchases = ({ lastDayExpenseBreakdown = {} }: Official) =>
   Object.entries(lastDayExpenseBreakdown)
-    .map(([id, { amount, cost }]) => ({ id, name: getResource(id)?.name ?? id, amount, cost }))
+    .map(([id, { amount, cost }]) => ({ id, name: getResourceName(id), amount, cost }))
     .filter(({ amount, cost }) => amount > 0 || cost > 0)
     .sort((one, other) => other.cost - one.cost);

@@ -17,6 +17,15 @@ export interface OfficialQuery {
   isAscending: boolean;
 }
 
+export const ALL_OFFICIALS: OfficialQuery = {
+  search: '',
+  faction: 'all',
+  origin: 'all',
+  loyalty: 'all',
+  sortKey: 'loyalty',
+  isAscending: false,
+};
+
 const LOYALTY_FILTERS: Readonly<Record<LoyaltyFilter, (loyalty: number) => boolean>> = {
   all: () => true,
   high: (loyalty) => loyalty >= 75,

@@ -11,16 +11,7 @@ import { describeMinisterBonus } from './minister-posts';
 import { OfficialsPanel } from './OfficialsPanel';
 import { describeCandidate, describeOfficial, isSameOfficial } from './official-cards';
 import { getPolicyPause, listLoyaltyFactors, readOfficialBudget } from './official-details';
-import { findOfficials, type OfficialQuery } from './official-list';
-
-const ALL: OfficialQuery = {
-  search: '',
-  faction: 'all',
-  origin: 'all',
-  loyalty: 'all',
-  sortKey: 'loyalty',
-  isAscending: false,
-};
+import { ALL_OFFICIALS, findOfficials, type OfficialQuery } from './official-list';
 
 describe('the list of officials', () => {
   const officials = [
@@ -40,7 +31,7 @@ describe('the list of officials', () => {
     ['who has no known stance', { faction: 'none' }, 'b'],
     ['one stratum', { origin: 'merchant' }, 'b'],
   ])('shows %s', (_, query, ids) => {
-    const found = findOfficials(officials, { ...ALL, ...query });
+    const found = findOfficials(officials, { ...ALL_OFFICIALS, ...query });
     expect(found.map(({ id }) => id).join(' ')).toBe(ids);
   });
 });

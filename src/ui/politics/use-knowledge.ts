@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { Knowledge } from '../../actions/research';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import type { GameState } from '../../state/game-state';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useThrottledSelector } from '../../app/viewport';
+import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { EmptyState } from '../kit/EmptyState';
 import { formatLogLine } from './log-line';

@@ -1,7 +1,7 @@
 import { getBuilding } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
-import { getResource } from '../../content/resources';
-import { getStratum } from '../../content/strata';
+import { getResource, getResourceName } from '../../content/resources';
+import { getStratum, getStratumName } from '../../content/strata';
 import type { EventEffects, NationSelector, ResolvedRandomNation } from '../../events/records';
 import { isPlayerProtectedNation, listSelected } from '../../runtime/event-effects';
 import type { Nation, Organization } from '../../world/records';
@@ -160,10 +160,10 @@ function describeFadingEffects(effects: EventEffects): EffectBadge[] {
   });
   return [
     ...listNumbers(effects.resourceDemandMod).map(([id, value]) =>
-      badge('TrendingUp', `${getResource(id)?.name ?? id}需求`, value, 'info', 'warning'),
+      badge('TrendingUp', `${getResourceName(id)}需求`, value, 'info', 'warning'),
     ),
     ...listNumbers(effects.stratumDemandMod).map(([id, value]) =>
-      badge('ShoppingCart', `${getStratum(id)?.name ?? id}消费`, value, 'info', 'warning'),
+      badge('ShoppingCart', `${getStratumName(id)}消费`, value, 'info', 'warning'),
     ),
     ...listNumbers(effects.buildingProductionMod).map(([id, value]) =>
       badge('Factory', `${getBuilding(id)?.name ?? own(GROUP_LABELS, id) ?? id}产量`, value),

@@ -1,5 +1,5 @@
 import { AI_WAR_CONFIG } from '../../content/balance';
-import { getBuilding } from '../../content/buildings';
+import { getBuildingName } from '../../content/buildings';
 import type { BuildingId } from '../../content/records';
 import { trackAIForeignPeace } from '../../platform/analytics';
 import { drawWhole } from '../../platform/dice';
@@ -134,7 +134,7 @@ function settle({ near, far, day, age }: ForeignWar, logs: string[]): void {
   for (const { nation } of [near, far]) {
     const lost = Object.hasOwn(foreignBuildingsDamaged, nation.id) ? foreignBuildingsDamaged[nation.id] : {};
     for (const [id, count] of Object.entries(lost ?? {})) {
-      if (count > 0) logs.push(`💼 你在 ${nation.name} 的 ${getBuilding(id)?.name ?? id} ×${count} 在战争中被摧毁`);
+      if (count > 0) logs.push(`💼 你在 ${nation.name} 的 ${getBuildingName(id)} ×${count} 在战争中被摧毁`);
     }
   }
 }

@@ -1,4 +1,4 @@
-import { getBuilding } from '../../content/buildings';
+import { getBuilding, getBuildingName } from '../../content/buildings';
 import type { PerBuilding, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { sumValues, toFiniteNumber } from '../../platform/numbers';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
@@ -182,7 +182,7 @@ function runBusiness(
   if (!(chance > 0 && Math.random() < chance)) return updated;
 
   const ownerName = owner?.name ?? '外资';
-  const buildingName = getBuilding(buildingId)?.name ?? buildingId;
+  const buildingName = getBuildingName(buildingId);
   const rest = count - 1;
   if (rest < 1) {
     result.logs.push(`📉 ${ownerName} 因长期亏损（${lossDays}天），撤出了在我国的 ${buildingName} 投资。`);

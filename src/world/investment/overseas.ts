@@ -1,4 +1,4 @@
-import { getBuilding } from '../../content/buildings';
+import { getBuilding, getBuildingName } from '../../content/buildings';
 import type { BuildingDefinition, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { getStratum, getStratumName } from '../../content/strata';
@@ -172,7 +172,7 @@ function runVenture(
   const closureChance = getClosureChance(lossDays, profit, investment.investmentAmount);
   if (closureChance > 0 && Math.random() < closureChance) {
     const ownerName = getStratum(owner)?.name ?? '业主';
-    const buildingName = getBuilding(investment.buildingId)?.name ?? investment.buildingId;
+    const buildingName = getBuildingName(investment.buildingId);
     result.logs.push(`📉 由于长期入不敷出（${lossDays}天），${ownerName}决定关闭在 ${host.name} 的 ${buildingName}。`);
     profitByStratum[owner] = (profitByStratum[owner] ?? 0) + SALVAGE * toFiniteNumber(investment.investmentAmount);
     return undefined;
