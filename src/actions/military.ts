@@ -13,7 +13,7 @@ import { calculateActionLoot, MILITARY_ACTIONS } from '../war/actions';
 import { type BattleSimulationResult, simulateBattle } from '../war/battle';
 import { generateNationArmy } from '../war/nation-army';
 import type { Army, MilitaryAction } from '../war/records';
-import { getUnitType, sumUnitCounts } from '../war/units';
+import { getUnitName, getUnitType, sumUnitCounts } from '../war/units';
 import { reducePopulation } from '../war/war-losses';
 import type { Nation } from '../world/records';
 import { scaleCooldown } from './cooldowns';
@@ -190,7 +190,7 @@ export function createMilitaryActions(store: GameStore) {
     const number = Math.min(held, Math.max(1, count));
     if (!(number > 0)) return;
     store.setArmy((army) => ({ ...army, [unitId]: Math.max(0, (army[unitId] ?? 0) - number) }));
-    const name = getUnitType(unitId)?.name ?? unitId;
+    const name = getUnitName(unitId);
     store.addLog(number === 1 ? `解散了 ${name}` : `解散了 ${number} 个 ${name}`);
     analytics.trackDisband(unitId, number);
   }
@@ -200,7 +200,7 @@ export function createMilitaryActions(store: GameStore) {
     if (!(number > 0)) return;
     analytics.trackDisbandAll(number);
     store.setArmy((army) => ({ ...army, [unitId]: 0 }));
-    store.addLog(`解散了全部 ${number} 个 ${getUnitType(unitId)?.name ?? unitId}`);
+    store.addLog(`解散了全部 ${number} 个 ${getUnitName(unitId)}`);
   }
 
   return {

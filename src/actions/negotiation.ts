@@ -125,7 +125,8 @@ const block = (reason: BlockedReason, line: string, details: object = {}): Block
   outcome: { status: 'blocked', reason, ...details },
 });
 
-const isOrganizationType = (type: string): boolean => type === 'military_alliance' || type === 'economic_bloc';
+/** Treaties of these types make members of an organization. */
+export const isOrganizationTreaty = (type: string): boolean => type === 'military_alliance' || type === 'economic_bloc';
 
 function findTopicBlock(game: GameState, nation: Nation, type: TreatyProposal['type'] | undefined): Block | undefined {
   const { epoch, daysElapsed } = game;
@@ -133,7 +134,7 @@ function findTopicBlock(game: GameState, nation: Nation, type: TreatyProposal['t
     return block('era', '当前时代尚未解锁多轮谈判。');
   }
   if (!type) return block('type', '谈判失败：缺少条约类型。');
-  if (isOrganizationType(type)) {
+  if (isOrganizationTreaty(type)) {
     if (!isDiplomacyUnlocked('organizations', type, epoch)) return block('org_locked', '该组织尚未解锁，无法谈判。');
   } else if (!isDiplomacyUnlocked('treaties', type, epoch)) {
     return block('treaty_locked', '该条约尚未解锁，无法谈判。');
@@ -219,7 +220,7 @@ export function examineProposal(
   const topicBlock = findTopicBlock(game, nation, type);
   if (topicBlock || !type) return { block: topicBlock ?? block('type', '') };
   const offer = readOffer({ ...proposal, type }, game.epoch);
-  const isMembership = isOrganizationType(type);
+  const isMembership = isOrganizationTreaty(type);
   const organization = isMembership
     ? game.diplomacyOrganizations.organizations.find(
         (one) => one.id === offer.targetOrganizationId && one.type === type,

@@ -8,18 +8,11 @@ import {
   type SoundType,
 } from '../platform/sound';
 import { readStored, writeStored } from '../platform/storage';
+import { followSetting } from './follow-setting';
 
 const CHANGED = 'soundSettingsChanged';
 
-/** Follows this page and the game's other pages on the device. */
-function follow(listener: () => void): () => void {
-  window.addEventListener(CHANGED, listener);
-  window.addEventListener('storage', listener);
-  return () => {
-    window.removeEventListener(CHANGED, listener);
-    window.removeEventListener('storage', listener);
-  };
-}
+const follow = followSetting(CHANGED);
 
 function save(settings: SoundSettings): void {
   if (!writeStored(SOUND_SETTINGS_KEY, JSON.stringify(settings))) console.warn('Sound settings could not be stored');

@@ -19,7 +19,8 @@ interface Source<State> {
 
 /**
  * A value worked out of the game, for panels with many figures: it changes at most once per delay, however fast the
- * days pass, and the panel is drawn again only then. The selector reads nothing but the state it is given. An urgent change doesn't wait.
+ * days pass, and the panel is drawn again only then. An urgent change doesn't wait. The selector reads nothing but the
+ * state it is given.
  */
 export function useThrottledSelector<State, Value>(
   source: Source<State>,

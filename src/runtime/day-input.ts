@@ -7,7 +7,7 @@ import { getEquippedIdeologyEntries } from '../ideology/collection';
 import { isLowPerformanceActive } from '../platform/performance-mode';
 import { buildAnnualReport } from '../report/annual-report';
 import type { SimulationParams } from '../simulation/contract';
-import { countPlaces } from '../simulation/simulate-tick';
+import { countPlaces } from '../simulation/count-places';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { decayEventEffects, type EventEffectDecay } from './event-decay';

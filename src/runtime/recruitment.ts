@@ -3,7 +3,14 @@ import { toFiniteNumber } from '../platform/numbers';
 import { isEngagementActive } from '../war/engagements';
 import type { Army, Corps, MilitaryQueueEntry } from '../war/records';
 import { pickReplenishTarget } from '../war/replenishment';
-import { addUnitMaps, calculateArmyPopulation, getUnitPopulationCost, getUnitType, sumUnitCounts } from '../war/units';
+import {
+  addUnitMaps,
+  calculateArmyPopulation,
+  getUnitName,
+  getUnitPopulationCost,
+  getUnitType,
+  sumUnitCounts,
+} from '../war/units';
 import type { DayApplication } from './application';
 import { subtractUnits } from './corps-losses';
 import { editDay, type GameEdit } from './game-edit';
@@ -19,8 +26,6 @@ const LOSSES = 'AUTO_REPLENISH_LOSSES:';
 const countBatch = ({ count }: MilitaryQueueEntry): number => toFiniteNumber(count, 1);
 const countQueue = (queue: Queue): number => queue.reduce((sum, batch) => sum + countBatch(batch), 0);
 const isTraining = ({ status }: MilitaryQueueEntry): boolean => status === 'training';
-const nameOf = (unitId: string): string => getUnitType(unitId)?.name ?? unitId;
-
 /** People who are in training and can't serve yet. */
 function countTrainees(queue: Queue): number {
   return queue.reduce(
@@ -31,7 +36,7 @@ function countTrainees(queue: Queue): number {
 
 export function formatUnitList(units: Army): string {
   return Object.entries(units)
-    .map(([id, count]) => `${nameOf(id)} x${count}`)
+    .map(([id, count]) => `${getUnitName(id)} x${count}`)
     .join('、');
 }
 
@@ -284,11 +289,11 @@ function fillCorps(edit: GameEdit, { id, status }: Corps, recruits: Army): void 
 function announce(edit: GameEdit, ready: Queue): void {
   const total = countQueue(ready);
   if (total > UNITS_NAMED) {
-    const names = ready.slice(0, 3).map(({ unitId }) => nameOf(unitId));
+    const names = ready.slice(0, 3).map(({ unitId }) => getUnitName(unitId));
     edit.log(`[训练完成] ${total} 个单位训练完成（例如：${names.join('、')}...）。`);
     return;
   }
   for (const { unitId, count } of ready) {
-    edit.log(`[训练完成] ${count === 1 ? '' : `${count} 个 `}${nameOf(unitId)} 训练完成。`);
+    edit.log(`[训练完成] ${count === 1 ? '' : `${count} 个 `}${getUnitName(unitId)} 训练完成。`);
   }
 }

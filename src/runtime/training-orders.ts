@@ -5,7 +5,7 @@ import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
 import type { Army, Corps, MilitaryQueueEntry, MilitaryUnitType } from '../war/records';
-import { getUnitType, sumUnitCounts } from '../war/units';
+import { getUnitName, getUnitType, sumUnitCounts } from '../war/units';
 import type { GameEdit } from './game-edit';
 import { getMarketPrice, getSilverPrice, type Purchase, quote } from './purchases';
 
@@ -217,7 +217,7 @@ export function cancelTraining(edit: GameEdit, queueIndex: number, count = 1): v
       return size > number ? [{ ...entry, count: size - number }] : [];
     }),
   });
-  const name = getUnitType(unitId)?.name ?? unitId;
+  const name = getUnitName(unitId);
   edit.log(number === 1 ? `取消训练 ${name}，返还50%资源` : `取消训练 ${number} 个 ${name}，返还50%资源`);
 }
 

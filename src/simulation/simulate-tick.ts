@@ -173,18 +173,6 @@ export function simulateTick(params: SimulationParams): SimulationResult {
   return createResult(day, { totalMs: last - started, sections });
 }
 
-/** Homes and places for workers as the coming day will find them. No save holds them, and it is no day's work. */
-export function countPlaces(
-  params: SimulationParams,
-): Pick<SimulationResult, 'maxPop' | 'jobsAvailable' | 'buildingJobsRequired'> {
-  clearTickCaches();
-  const day = createDay(params);
-  applyBonuses(day);
-  prepareJobs(day);
-  const { maxPop, jobsAvailable, buildingJobsRequired } = day;
-  return { maxPop, jobsAvailable, buildingJobsRequired };
-}
-
 /** Finds the phase that moved silver past the books. */
 function reportCheckpoint(day: Day, label: string, last: { silver: number; audited: number }): void {
   const silver = day.resources.silver ?? 0;

@@ -27,6 +27,24 @@ export const find = (selector: string): HTMLElement => {
   return element;
 };
 
+/** The button that says just this, else one that begins with it or has it somewhere. `at`: which of several; -1 the last. */
+export function findButton(text: string, at = 0): HTMLButtonElement {
+  const buttons = [...document.querySelectorAll('button')].map((button) => ({
+    button,
+    says: button.textContent ?? '',
+  }));
+  const ways = [
+    buttons.filter(({ says }) => says === text),
+    buttons.filter(({ says }) => says.startsWith(text)),
+    buttons.filter(({ says }) => says.includes(text)),
+  ];
+  const found = ways.find((fitting) => fitting.length > 0)?.at(at);
+  if (!found) throw new Error(`No button says ${text}`);
+  return found.button;
+}
+
+export const press = (text: string, at = 0): Promise<void> => change(() => findButton(text, at).click());
+
 afterEach(async () => {
   await change(() => root?.unmount());
   root = undefined;

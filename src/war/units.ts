@@ -58,6 +58,11 @@ export function getUnitType(id: string): MilitaryUnitType | undefined {
   return BY_ID.get(id);
 }
 
+/** As the player reads it; an id that names nothing stands for itself. */
+export function getUnitName(id: string): string {
+  return BY_ID.get(id)?.name ?? id;
+}
+
 export function getUnitPopulationCost(id: string): number {
   return getUnitType(id)?.populationCost ?? 1;
 }

@@ -41,3 +41,17 @@ it('leaves strata without people as they were, but calms the unemployed that are
   expect(Object.keys(day.approvalBreakdown)).toEqual(['peasant']);
   expect(Object.keys(day.taxShock)).toEqual(['peasant']);
 });
+
+it.each([
+  { name: 'resents a tax that eats up the little it owns', expense: 120, shock: 12.5 },
+  { name: "forgives newcomers' first tax, which leaves them something to save", expense: 60, shock: 0 },
+])('$name', ({ expense, shock }) => {
+  const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
+  day.popStructure.peasant = 100;
+  day.classIncome.peasant = 100;
+  day.classExpense.peasant = expense;
+  day.stratumHeadTax.peasant = 20;
+  day.wealthBeforeHeadTax.peasant = 100;
+  judgeGovernment(day);
+  expect(day.taxShock.peasant).toBeCloseTo(shock, 5);
+});

@@ -216,9 +216,13 @@ function judgeForStratum(day: Day, id: StratumId): number {
   return approvalFinal;
 }
 
-/** Taxes that eat into wealth hurt at once and are remembered for weeks. */
+/**
+ * Taxes that eat into wealth hurt at once and are remembered for weeks. Whoever saves all the same feels none:
+ * people who have just taken up work own little but the day's wage, and any tax would look like plunder beside it.
+ */
 function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
-  const burden = wealthBefore > 0.01 ? tax / wealthBefore : 0;
+  const isSaving = day.classIncome[id] > day.classExpense[id];
+  const burden = wealthBefore > 0.01 && !isSaving ? tax / wealthBefore : 0;
   let today = 0;
   if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
   else if (burden > 0.05) today = ((burden - 0.05) / 0.15) * 25;

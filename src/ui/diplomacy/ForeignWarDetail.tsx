@@ -7,7 +7,7 @@ import { Disclosure } from '../kit/Disclosure';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { StatTile } from '../kit/StatTile';
-import { formatSigned, toneOfSign } from '../military/front-figures';
+import { formatScore, toneOfSign } from '../military/front-figures';
 import { ZoneBar } from '../military/ZoneBar';
 import { FOREIGN_WAR_ZONES, type ForeignWar, getWarDays } from './foreign-wars';
 import type { NationViewProps } from './NationDetail';
@@ -43,7 +43,7 @@ export function ForeignWarDetail({ nation, war, game }: ForeignWarDetailProps) {
         </p>
       </div>
       <div className="grid grid-cols-3 gap-2">
-        <StatTile label="战争分数" value={formatSigned(score)} valueClass={toneOfSign(score)} />
+        <StatTile label="战争分数" value={formatScore(score)} valueClass={toneOfSign(score)} />
         <StatTile label="当前区域" value={(zone ?? FOREIGN_WAR_ZONES.at(-1))?.name} />
         <StatTile label="持续天数" value={days > 0 ? `${days}天` : '刚开战'} />
       </div>
@@ -58,7 +58,7 @@ export function ForeignWarDetail({ nation, war, game }: ForeignWarDetailProps) {
               <li key={at} className="flex gap-2">
                 <span className="shrink-0 text-caption">{`Day ${day}`}</span>
                 <span className="flex-1 text-parchment">{text}</span>
-                <b className={toneOfSign(points)}>{formatSigned(points)}</b>
+                <b className={toneOfSign(points)}>{formatScore(points)}</b>
               </li>
             ))}
           </ul>
@@ -87,7 +87,7 @@ function ScoreParts({ record }: { record: ForeignWarRecord }) {
         <LabelValueRow
           key={id}
           label={<span title={title}>{label}</span>}
-          value={formatSigned(parts[id])}
+          value={formatScore(parts[id])}
           valueClass={toneOfSign(parts[id])}
         />
       ))}

@@ -4,7 +4,7 @@ import { Badge } from '../kit/Badge';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
-import { formatSigned, toneOfSign } from '../military/front-figures';
+import { formatScore, toneOfSign } from '../military/front-figures';
 import { ForeignWarDetail } from './ForeignWarDetail';
 import { countWarDays, getWarDays, listForeignWars } from './foreign-wars';
 import type { NationViewProps } from './NationDetail';
@@ -62,7 +62,7 @@ function Standing({ score, days }: { score: number; days: number }) {
   const points = Math.round(score);
   return (
     <span className="ml-auto shrink-0 text-right">
-      <b className={toneOfSign(points)}>{`${formatSigned(points)} 分`}</b>
+      <b className={toneOfSign(points)}>{`${formatScore(points)} 分`}</b>
       {points === 0 && days > STALEMATE_DAYS && <Badge className="ml-1.5">僵持</Badge>}
       <span className="block text-caption">{days > 0 ? `持续 ${days} 天` : '刚开战'}</span>
     </span>

@@ -1,5 +1,6 @@
 import { type SetStateAction, useMemo, useState } from 'react';
 import { getSilver } from '../../actions/diplomatic-verb';
+import { isOrganizationTreaty } from '../../actions/negotiation';
 import { compareWithNation } from '../../actions/sides';
 import { useGameActions } from '../../actions/use-game-actions';
 import type { GameState } from '../../state/game-state';
@@ -11,14 +12,7 @@ import {
 } from '../../world/diplomacy/negotiation';
 import type { Nation } from '../../world/records';
 import { NegotiationModal } from './NegotiationModal';
-import {
-  createDraft,
-  hearAnswer,
-  isOrganizationTreaty,
-  type NegotiationDraft,
-  type Talks,
-  toProposal,
-} from './negotiation-draft';
+import { createDraft, hearAnswer, type NegotiationDraft, type Talks, toProposal } from './negotiation-draft';
 
 interface SubmitOptions {
   round?: number;

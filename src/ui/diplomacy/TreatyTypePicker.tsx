@@ -1,4 +1,5 @@
 import { type SetStateAction, useMemo } from 'react';
+import { isOrganizationTreaty } from '../../actions/negotiation';
 import { formatNumberShortCN } from '../../content/format-number';
 import { calculateTreatySigningCost, NEGOTIABLE_TREATY_TYPES } from '../../world/diplomacy/config';
 import { getTreatyTypeLabel, getUnlockEraLabel } from '../../world/diplomacy/relations';
@@ -12,13 +13,7 @@ import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { Tooltip } from '../kit/Tooltip';
-import {
-  changeType,
-  isOrganizationTreaty,
-  isTreatyUnlocked,
-  type NegotiationDraft,
-  readDuration,
-} from './negotiation-draft';
+import { changeType, isTreatyUnlocked, type NegotiationDraft, readDuration } from './negotiation-draft';
 import { OrganizationPicker } from './OrganizationPicker';
 import { listOrganizationGroups } from './organization-choices';
 import { StancePicker } from './StancePicker';

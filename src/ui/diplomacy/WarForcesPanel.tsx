@@ -1,17 +1,14 @@
-import { formatNumberShortCN } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
 import { calculateCorpsPower, getCorpsFrontTask, getCorpsUnitCount } from '../../war/corps';
 import { findCorpsGeneral } from '../../war/generals';
 import type { Nation } from '../../world/records';
 import { Disclosure } from '../kit/Disclosure';
-import { formatRate } from '../kit/format';
+import { formatCount, formatRate } from '../kit/format';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { classNames, TONES } from '../kit/styles';
 import { estimateSupply, type ForeignWar, listWarCorps } from './foreign-wars';
 import type { NationViewProps } from './NationDetail';
-
-const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
 
 interface WarForcesPanelProps extends Pick<NationViewProps, 'nation' | 'game'> {
   war: ForeignWar;
@@ -57,23 +54,23 @@ function Side({ side, look, corpsIds, intensity, game: { militaryCorps, generals
         <span className={classNames('shrink-0', TONES[supply.tone])}>{`补给 ${supply.label}`}</span>
       </p>
       <p className="text-caption">
-        {`兵力 ${formatWhole(size)} · 军团 ${corps.length}`}
+        {`兵力 ${formatCount(size)} · 军团 ${corps.length}`}
         {wars > 1 && <span className="text-warn">{` · 多线作战 ×${wars}`}</span>}
       </p>
-      <LabelValueRow label="攻防战力" value={formatWhole(power)} />
+      <LabelValueRow label="攻防战力" value={formatCount(power)} />
       <LabelValueRow label="补给率" value={formatRate(supply.supplyRate)} valueClass={TONES[supply.tone]} />
       <Meter label="补给率" value={Math.max(0.02, supply.supplyRate)} tone={supply.tone} />
       <LabelValueRow label="军事力量" value={toFiniteNumber(side.militaryStrength, 1).toFixed(2)} />
-      <LabelValueRow label="人口" value={formatWhole(side.population)} />
-      <LabelValueRow label="财富" value={formatWhole(side.wealth)} />
-      <LabelValueRow label="日军费" value={`≈${formatWhole(supply.dailyCost)}`} />
+      <LabelValueRow label="人口" value={formatCount(side.population)} />
+      <LabelValueRow label="财富" value={formatCount(side.wealth)} />
+      <LabelValueRow label="日军费" value={`≈${formatCount(supply.dailyCost)}`} />
       {corps.length === 0 ? (
         <p className="text-caption">无军团数据</p>
       ) : (
         <Disclosure title={`军团列表 (${corps.length})`} open className="mt-1">
           {corps.map(({ id, name, size: units, power: strength, general, morale, frontTask }) => (
             <div key={id} className="border-t border-white/8 py-1 first:border-t-0">
-              <LabelValueRow label={`${name} (${formatWhole(units)})`} value={`战力 ${formatWhole(strength)}`} />
+              <LabelValueRow label={`${name} (${formatCount(units)})`} value={`战力 ${formatCount(strength)}`} />
               <p className="text-2xs text-caption">
                 {[
                   general ? `将领 ${general.name} Lv.${general.level || 1}` : '无将领',

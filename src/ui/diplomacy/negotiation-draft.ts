@@ -1,4 +1,4 @@
-import type { BlockedReason, NegotiationOutcome } from '../../actions/negotiation';
+import { type BlockedReason, isOrganizationTreaty, type NegotiationOutcome } from '../../actions/negotiation';
 import type { ResourceId } from '../../content/records';
 import { clampFinite } from '../../platform/numbers';
 import {
@@ -28,9 +28,6 @@ export interface NegotiationDraft extends Omit<TreatyProposal, 'resources' | 'de
   demandResources: DraftGoods[];
   stance: NegotiationStanceId;
 }
-
-/** Treaties of these types make members of an organization. */
-export const isOrganizationTreaty = (type: string): boolean => type === 'military_alliance' || type === 'economic_bloc';
 
 export const isTreatyUnlocked = (type: string, epoch: number): boolean =>
   isDiplomacyUnlocked(isOrganizationTreaty(type) ? 'organizations' : 'treaties', type, epoch);

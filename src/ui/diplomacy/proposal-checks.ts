@@ -1,7 +1,8 @@
+import { isOrganizationTreaty } from '../../actions/negotiation';
 import { toFiniteNumber } from '../../platform/numbers';
 import { findDiplomacyUnlock, OPEN_MARKET_TREATY_TYPES, TREATY_CONFIGS } from '../../world/diplomacy/config';
 import type { Nation } from '../../world/records';
-import { isOrganizationTreaty, isTreatyUnlocked, type NegotiationDraft } from './negotiation-draft';
+import { isTreatyUnlocked, type NegotiationDraft } from './negotiation-draft';
 import { getTreatyEndDay } from './treaties';
 
 /** What keeps the player from sending a proposal at all. */

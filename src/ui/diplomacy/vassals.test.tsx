@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
-import { change, draw } from '../../testing/page';
+import { change, draw, findButton, press } from '../../testing/page';
 import { VassalBatchSheet } from './VassalBatchSheet';
 import { listOrderTargets } from './VassalDiplomacy';
 import { VassalManagementSheet } from './VassalManagementSheet';
@@ -27,29 +27,26 @@ it('runs a vassal: its terms, its governor and its release', async () => {
         <VassalManagementSheet isOpen nation={find()} game={store.getState()} onClose={() => {}} />
       </GameStoreContext>,
     );
-  const findButton = (text: string) =>
-    [...document.querySelectorAll('button')].findLast((one) => one.textContent?.startsWith(text));
-  const press = async (text: string) => {
-    const found = findButton(text);
-    if (!found) throw new Error(`No button ${text}`);
-    await change(() => found.click());
+  // The view around the sheet hands it each change of the game.
+  const choose = async (text: string) => {
+    await press(text, -1);
     await show();
   };
   const wait = (ms: number) => change(() => vi.advanceTimersByTime(ms));
   await show();
   expect(document.body.textContent).toContain('有独立意向');
-  await press('政策调整');
+  await choose('政策调整');
   // Direct rule needs a governor.
-  expect(findButton('直接统治')?.disabled).toBe(true);
+  expect(findButton('直接统治', -1).disabled).toBe(true);
   const select = [...document.querySelectorAll('select')].at(-1);
   await change(() => {
     if (!select) return;
     select.value = 'a';
     select.dispatchEvent(new Event('change', { bubbles: true }));
   });
-  expect(findButton('直接统治')?.disabled).toBe(false);
+  expect(findButton('直接统治', -1).disabled).toBe(false);
   await wait(300);
-  await press('压榨剥削');
+  await choose('压榨剥削');
   await wait(300);
   expect(countChanges()).toBe(0);
   await wait(100);
@@ -60,11 +57,11 @@ it('runs a vassal: its terms, its governor and its release', async () => {
     controlMeasures: { governor: { active: true, officialId: 'a' } },
   });
   // What is still waiting holds when the player leaves.
-  await press('强制劳动');
-  await press('概览');
+  await choose('强制劳动');
+  await choose('概览');
   expect(find().vassalPolicy?.labor).toBe('slavery');
   expect(countChanges()).toBe(2);
-  await press('释放附庸');
+  await choose('释放附庸');
   expect(find().vassalOf).not.toBe('player');
   vi.useRealTimers();
 });
@@ -98,8 +95,6 @@ it('sums up the vassals and gives all the same terms', async () => {
       <VassalBatchSheet vassals={vassals} onClose={() => {}} />
     </GameStoreContext>,
   );
-  const press = (text: string) =>
-    change(() => [...document.querySelectorAll('button')].find((one) => one.textContent?.startsWith(text))?.click());
   await press('批量应用到 2');
   expect(document.body.textContent).toContain('❌ 请至少选择一项要应用的政策');
   await press('全选');

@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw } from '../../testing/page';
+import { draw, press } from '../../testing/page';
 import type { Organization } from '../../world/records';
 import { DialogHost } from '../kit/dialogs';
 import { ORGANIZATION_TYPE_CARDS } from './display-tables';
@@ -53,10 +53,6 @@ it('founds an organization, shows it and dissolves it after a question', async (
       <DialogHost />
     </GameStoreContext>
   );
-  const press = (text: string) =>
-    change(() =>
-      [...document.querySelectorAll('button')].findLast((one) => one.textContent?.startsWith(text))?.click(),
-    );
   await draw(page());
   await press('建立军事同盟');
   await press('建立');

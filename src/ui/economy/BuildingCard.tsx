@@ -6,7 +6,7 @@ import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
-import { formatChange } from '../kit/format';
+import { formatChange, formatCount } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
 import { Meter } from '../kit/Meter';
@@ -27,8 +27,6 @@ interface BuildingCardProps {
 /** The country's figures light and grey the buttons of all cards: only under the pointer does that take its time. */
 const CARD_BUTTON = 'w-full gap-0.5! px-0! not-hover:transition-none max-md:min-h-10';
 
-const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
-
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
 export const BuildingCard = memo(
   ({ view, isPinned, onTogglePin }: BuildingCardProps) => {
@@ -48,7 +46,7 @@ export const BuildingCard = memo(
             <span className="line-clamp-2 text-center text-xs leading-tight font-semibold break-all text-parchment">
               {name}
             </span>
-            {count > 0 && <span className="text-sm leading-none font-bold text-white">×{formatWhole(count)}</span>}
+            {count > 0 && <span className="text-sm leading-none font-bold text-white">×{formatCount(count)}</span>}
             {jobs.length > 0 && (
               <span className="mt-0.5 flex w-full flex-col gap-1">
                 {jobs.map((row) => (
@@ -124,7 +122,7 @@ function Staffing({ job, assigned, required }: JobRow) {
     <span title={`${name}: ${Math.round(assigned)}/${Math.round(required)}`} className="flex flex-col gap-0.5">
       <span className="flex items-center justify-between text-2xs leading-none whitespace-nowrap text-caption">
         <Icon name={icon ?? 'User'} size={11} className="shrink-0" />
-        {`${formatWhole(Math.round(assigned))}/${formatWhole(Math.round(required))}`}
+        {`${formatCount(Math.round(assigned))}/${formatCount(Math.round(required))}`}
       </span>
       <Meter label={name} value={share} tone={share < 0.5 ? 'loss' : share < 0.8 ? 'warn' : 'gain'} className="h-1" />
     </span>

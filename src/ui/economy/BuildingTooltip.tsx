@@ -10,6 +10,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
+import { TooltipSection } from '../kit/TooltipSection';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { averageBuildingLevels } from './building-levels';
 
@@ -39,7 +40,7 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
         <p className="leading-relaxed text-parchment-dim">{desc}</p>
       </div>
       {owner && <IconLabel icon="User">业主: {STRATA[owner].name}</IconLabel>}
-      <Section title="下一个建造成本">
+      <TooltipSection title="下一个建造成本">
         {listAmounts(getPurchaseCost(building, 1, game)).map(([good, amount]) => (
           <LabelValueRow
             key={good}
@@ -48,9 +49,9 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
             valueClass={(resources[good] ?? 0) >= amount ? 'text-gain' : 'text-loss'}
           />
         ))}
-      </Section>
+      </TooltipSection>
       {outputs.length + inputs.length > 0 && (
-        <Section title="资源流/个">
+        <TooltipSection title="资源流/个">
           {outputs.map(([good, amount]) => (
             <LabelValueRow
               key={good}
@@ -67,10 +68,10 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
               valueClass="text-loss"
             />
           ))}
-        </Section>
+        </TooltipSection>
       )}
       {places.length > 0 && (
-        <Section title="岗位">
+        <TooltipSection title="岗位">
           {places.map(([job, each]) => {
             const total = game.buildingJobsRequired[id]?.[job] ?? each * count;
             const filled = game.jobFill[id]?.[job] ?? 0;
@@ -84,21 +85,12 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
               </div>
             );
           })}
-        </Section>
+        </TooltipSection>
       )}
       <p className="flex items-center gap-1 text-2xs text-caption">
         <Icon name="Info" size={11} />
         点击查看完整数据与交互
       </p>
     </div>
-  );
-}
-
-function Section({ title, children }: { title: string; children: React.ReactNode }) {
-  return (
-    <section className="flex flex-col gap-0.5">
-      <h4 className="text-2xs font-semibold text-gold">{title}</h4>
-      {children}
-    </section>
   );
 }

@@ -14,14 +14,13 @@ import { SectionBox } from '../kit/SectionBox';
 import { Segments } from '../kit/Segments';
 import { TextInput } from '../kit/TextInput';
 import { MAX_BUILD_BATCH, useBuildCount } from './build-count';
+import { toneOfCover } from './PurchaseCost';
 
 const toPreset = (count: number) => ({ id: count, label: `x${count}` });
 const BUILD_PRESETS = [1, 10].map(toPreset);
 const DEMOLISH_PRESETS = [1, 10, 100, 1000];
 
 const withCount = (verb: string, count: number): string => (count > 1 ? `${verb} x${count}` : verb);
-const toneOf = (isCovered: boolean): string => (isCovered ? 'text-gain' : 'text-loss');
-
 /** What more buildings cost, and the buttons that buy and demolish them. */
 export function BuildingTrade({ building }: { building: BuildingDefinition }) {
   const game = useGameState();
@@ -51,7 +50,7 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
               key={good}
               label={<GoodLabel id={good} />}
               value={Math.ceil(amount).toLocaleString()}
-              valueClass={toneOf((resources[good] ?? 0) >= amount)}
+              valueClass={toneOfCover((resources[good] ?? 0) >= amount)}
             />
           ))}
         </div>
@@ -59,7 +58,7 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
           <LabelValueRow
             label={<IconLabel icon="Coins">预计市场花费</IconLabel>}
             value={formatSilver(price.silver)}
-            valueClass={toneOf((resources.silver ?? 0) >= price.silver)}
+            valueClass={toneOfCover((resources.silver ?? 0) >= price.silver)}
           />
         </div>
         {price.missing && <p className="text-loss">当前库存或银币不足，需先从市场购入缺口资源。</p>}

@@ -4,8 +4,8 @@ import { RESOURCES } from '../../content/resources';
 import { Badge } from '../kit/Badge';
 import { Card } from '../kit/Card';
 import { EmptyState } from '../kit/EmptyState';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
-import { IconLabel } from '../kit/IconLabel';
 import { classNames } from '../kit/styles';
 import { BuildingLink } from './BuildingLink';
 import { RESOURCE_TAG_LABELS } from './resource-tags';
@@ -114,12 +114,9 @@ const Some = ({ goods }: { goods: readonly ResourceId[] }) => (
 );
 
 function Good({ id, isChosen = false }: { id: ResourceId; isChosen?: boolean }) {
-  const { icon, color, name } = RESOURCES[id];
   return (
     <span className={classNames('rounded border px-1', isChosen ? 'border-gold/60 text-white' : 'border-white/10')}>
-      <IconLabel icon={icon} color={color}>
-        {name}
-      </IconLabel>
+      <GoodLabel id={id} />
     </span>
   );
 }

@@ -1,12 +1,13 @@
 import type { ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
 import type { Purchase } from '../../runtime/purchases';
 import { useGameValue } from '../../state/use-game-state';
 import { formatSilver } from '../kit/format';
+import { GoodLabel } from '../kit/GoodLabel';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 
-const toneOf = (isCovered: boolean): string => (isCovered ? 'text-gain' : 'text-loss');
+/** Of a part of a price: whether the player has it. */
+export const toneOfCover = (isCovered: boolean): string => (isCovered ? 'text-gain' : 'text-loss');
 
 /** A price beside what lies in the stores. */
 export function PurchaseCost({ price }: { price: Purchase }) {
@@ -14,18 +15,13 @@ export function PurchaseCost({ price }: { price: Purchase }) {
   return (
     <>
       {(Object.entries(price.cost) as [ResourceId, number][]).map(([id, amount]) => {
-        const { name, icon, color } = RESOURCES[id];
         const stock = Math.floor(stocks[id] ?? 0);
         return (
           <LabelValueRow
             key={id}
-            label={
-              <IconLabel icon={icon} color={color}>
-                {name}
-              </IconLabel>
-            }
+            label={<GoodLabel id={id} />}
             value={`${amount.toLocaleString()} (${stock.toLocaleString()})`}
-            valueClass={toneOf(!price.missingGoods.includes(id))}
+            valueClass={toneOfCover(!price.missingGoods.includes(id))}
           />
         );
       })}
@@ -36,7 +32,7 @@ export function PurchaseCost({ price }: { price: Purchase }) {
           </IconLabel>
         }
         value={formatSilver(price.silver)}
-        valueClass={toneOf((stocks.silver ?? 0) >= price.silver)}
+        valueClass={toneOfCover((stocks.silver ?? 0) >= price.silver)}
       />
     </>
   );

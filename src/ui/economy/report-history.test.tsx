@@ -4,7 +4,7 @@ import { buildAnnualReport } from '../../report/annual-report';
 import { buildAnnualSnapshot } from '../../report/snapshot';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw } from '../../testing/page';
+import { draw, press } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
 import { AnnualReportHistoryModal } from './AnnualReportHistoryModal';
 
@@ -22,8 +22,6 @@ it('lists past reports, the newest first, and opens one', async () => {
   );
   const text = () => document.body.textContent ?? '';
   expect(text().indexOf('第 3 年')).toBeLessThan(text().indexOf('第 2 年'));
-  const press = (label: string) =>
-    change(() => [...document.querySelectorAll('button')].find((one) => one.textContent?.includes(label))?.click());
   await press('趋势图表');
   expect(text()).toContain('第2~3年');
   await press('报告列表');

@@ -6,6 +6,7 @@ import { getStratum, getStratumName, STRATA } from '../../content/strata';
 import type { ClassCondition, EventTriggerConditions } from '../../events/records';
 import type { PolityConditions } from '../../government/records';
 import { RESOURCE_TAG_LABELS } from '../economy/resource-tags';
+import { SELECTOR_LABELS } from '../screen/event-badges';
 
 // Figures, effects and conditions of the game's tables, as the encyclopedia words them.
 
@@ -49,12 +50,7 @@ const EFFECT_LABELS: Readonly<Record<string, string>> = {
   industry: '工业',
   civic: '民用',
   military: '军事',
-  random: '随机国家',
-  all: '所有国家',
-  hostile: '敌对国家',
-  friendly: '友好国家',
-  strongest: '最强国家',
-  weakest: '最弱国家',
+  ...SELECTOR_LABELS,
 };
 
 /** Effects that are fractions; those inside them are too. */

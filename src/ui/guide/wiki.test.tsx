@@ -3,7 +3,7 @@ import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, it } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw } from '../../testing/page';
+import { draw, press } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
 import { WikiEntryDetail } from './WikiEntryDetail';
 import { WikiModal } from './WikiModal';
@@ -44,8 +44,6 @@ it('finds goods by their kind, and shows a chosen entry', async () => {
       </ScreenContext>
     </GameStoreContext>,
   );
-  const press = (text: string) =>
-    change(() => [...document.querySelectorAll('button')].find((one) => one.textContent?.startsWith(text))?.click());
   await press('建筑设施');
   await press('织布坊');
   expect(document.querySelector('article')?.textContent).toContain('建造成本');

@@ -8,6 +8,9 @@ export function formatStatNumber(value: number): string {
   return value >= 100 ? Math.round(value).toLocaleString() : formatNumberShortCN(value);
 }
 
+/** A count of people, troops or buildings. */
+export const formatCount = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
+
 /** A price in full, never shown lower than it is. */
 export const formatSilver = (value: number): string => `${formatNumberShortCN(Math.ceil(value))} 银币`;
 

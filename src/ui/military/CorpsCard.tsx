@@ -4,7 +4,7 @@ import type { GameState } from '../../state/game-state';
 import { getCorpsMorale, getCorpsUnitCount } from '../../war/corps';
 import { findCorpsGeneral } from '../../war/generals';
 import type { Corps, General } from '../../war/records';
-import { getUnitType } from '../../war/units';
+import { getUnitName } from '../../war/units';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
@@ -12,7 +12,6 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { QuantityStepper } from '../kit/QuantityStepper';
 import { Switch } from '../kit/Switch';
-import { classNames } from '../kit/styles';
 import type { Transfer, TransferMode } from './CorpsView';
 import { countGaps, estimateCorpsPower, isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
 import { TraitChips } from './TraitChips';
@@ -41,7 +40,6 @@ interface CorpsCardProps {
 }
 
 const moraleTone = (morale: number): string => (morale > 70 ? 'text-gain' : morale > 40 ? 'text-warn' : 'text-loss');
-const unitName = (id: string): string => getUnitType(id)?.name ?? id;
 
 /** One of the player's corps; opened, with all that he can order it. */
 export function CorpsCard(props: CorpsCardProps) {
@@ -98,7 +96,7 @@ export function CorpsCard(props: CorpsCardProps) {
         {count > 0 && (
           <span className="flex flex-wrap gap-1">
             {Object.entries(units).map(([unitId, number]) => (
-              <Badge key={unitId}>{`${unitName(unitId)} ×${formatNumberShortCN(number)}`}</Badge>
+              <Badge key={unitId}>{`${getUnitName(unitId)} ×${formatNumberShortCN(number)}`}</Badge>
             ))}
           </span>
         )}
@@ -149,10 +147,10 @@ function TransferBox({ transfer, offered, onChange, onConfirm }: TransferBoxProp
       {offered.map(([unitId, available]) => (
         <div key={unitId} className="flex items-center justify-between gap-2">
           <span className="min-w-0 text-parchment">
-            {unitName(unitId)} <span className="text-caption">({available})</span>
+            {getUnitName(unitId)} <span className="text-caption">({available})</span>
           </span>
           <QuantityStepper
-            label={unitName(unitId)}
+            label={getUnitName(unitId)}
             value={quantities[unitId] ?? 0}
             max={available}
             onChange={(count) => onChange({ mode, quantities: { ...quantities, [unitId]: count } })}
@@ -213,7 +211,7 @@ function Leadership({ corps, general, game }: Pick<CorpsCardProps, 'corps' | 'ga
         </div>
       ))}
       {shown.length === 0 && (
-        <p className={classNames('flex items-center gap-1.5 text-parchment-dim')}>
+        <p className="flex items-center gap-1.5 text-parchment-dim">
           <Icon name="Info" size={12} />
           无可用将领
         </p>

@@ -12,7 +12,7 @@ import {
 import { getGeneralBonuses } from '../../war/generals';
 import type { Corps, General } from '../../war/records';
 import { UNIT_CATEGORIES } from '../../war/units';
-import { formatChartValue, formatRate } from '../kit/format';
+import { formatChartValue, formatCount, formatRate } from '../kit/format';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { groupUnits, listBonuses, listDailyNeeds, sumStrength } from './corps-detail';
@@ -23,8 +23,6 @@ interface CorpsDetailPanelProps {
   general: General | null;
   market: GameState['market'];
 }
-
-const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
 
 export function CorpsDetailPanel({ corps, general, market }: CorpsDetailPanelProps) {
   const { units } = corps;
@@ -85,7 +83,7 @@ export function CorpsDetailPanel({ corps, general, market }: CorpsDetailPanelPro
         <LabelValueRow label="将领修正" value={`×${leadership.toFixed(2)}`} />
         <LabelValueRow label="作战任务:" value={getCorpsFrontTask(corps).name} />
       </Part>
-      <Part title="日均军需" aside={`≈ ${formatWhole(needs.reduce((sum, { value }) => sum + value, 0))} 银`}>
+      <Part title="日均军需" aside={`≈ ${formatCount(needs.reduce((sum, { value }) => sum + value, 0))} 银`}>
         {needs.length === 0 && <p className="text-parchment-dim">无维护消耗</p>}
         {needs.map(({ id, amount, value }) => (
           <LabelValueRow
@@ -94,7 +92,7 @@ export function CorpsDetailPanel({ corps, general, market }: CorpsDetailPanelPro
             value={
               <>
                 {formatChartValue(amount, { compact: true })}/日
-                {id !== 'silver' && <span className="ml-1 font-normal text-caption">(≈{formatWhole(value)}银)</span>}
+                {id !== 'silver' && <span className="ml-1 font-normal text-caption">(≈{formatCount(value)}银)</span>}
               </>
             }
           />

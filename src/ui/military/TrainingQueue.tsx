@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import type { MilitaryQueueEntry } from '../../war/records';
-import { getUnitType } from '../../war/units';
+import { getUnitName } from '../../war/units';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
@@ -17,8 +17,6 @@ interface TrainingQueueProps {
   onCancel: Cancel;
   onCancelAll(): void;
 }
-
-const nameOf = (unitId: string): string => getUnitType(unitId)?.name ?? unitId;
 
 /** Everybody who is being trained, or waits for it. */
 export function TrainingQueue({ queue, onCancel, onCancelAll }: TrainingQueueProps) {
@@ -55,7 +53,7 @@ export function TrainingQueue({ queue, onCancel, onCancelAll }: TrainingQueuePro
             <p className="mb-1 text-caption">{`队列中还有 ${laterUnits} 个单位等待训练：`}</p>
             <p className="flex flex-wrap gap-1">
               {Object.entries(later).map(([id, count]) => (
-                <Badge key={id}>{`${nameOf(id)} ×${count}`}</Badge>
+                <Badge key={id}>{`${getUnitName(id)} ×${count}`}</Badge>
               ))}
             </p>
           </div>
@@ -87,7 +85,7 @@ const TrainingQueueItem = memo(
       >
         <Icon name={isWaiting ? 'UserPlus' : 'User'} size={14} className="shrink-0 text-gold" />
         <span className="shrink-0 font-semibold text-parchment">
-          {nameOf(unitId)}
+          {getUnitName(unitId)}
           {count > 1 && <span className="ml-1 text-white">×{count}</span>}
         </span>
         {isWaiting ? (

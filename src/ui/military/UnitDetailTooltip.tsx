@@ -7,11 +7,11 @@ import { valueAtMarket } from '../../simulation/rules/goods';
 import { useGameState } from '../../state/use-game-state';
 import type { MilitaryUnitType, UnitCategory } from '../../war/records';
 import { calculateUnitDailyCost, UNIT_CATEGORIES } from '../../war/units';
+import { toneOfCover } from '../economy/PurchaseCost';
 import { formatChange, formatRate, formatSilver } from '../kit/format';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 
-const toneOf = (isCovered: boolean): string => (isCovered ? 'text-gain' : 'text-loss');
 const entriesOf = <Id extends string>(map: Partial<Record<Id, number>>) => Object.entries(map) as [Id, number][];
 
 /** What one unit can do, and what it costs. */
@@ -67,10 +67,14 @@ export function UnitDetailTooltip({ unit }: { unit: MilitaryUnitType }) {
             key={id}
             label={getResourceName(id)}
             value={formatNumberShortCN(amount)}
-            valueClass={toneOf((resources[id] ?? 0) >= amount)}
+            valueClass={toneOfCover((resources[id] ?? 0) >= amount)}
           />
         ))}
-        <LabelValueRow label="总计" value={formatSilver(value)} valueClass={toneOf((resources.silver ?? 0) >= value)} />
+        <LabelValueRow
+          label="总计"
+          value={formatSilver(value)}
+          valueClass={toneOfCover((resources.silver ?? 0) >= value)}
+        />
       </Part>
     </div>
   );

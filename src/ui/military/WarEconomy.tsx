@@ -4,6 +4,7 @@ import type { GameState } from '../../state/game-state';
 import { calculateFrontSupplyEffects, type FrontSupplyEffects } from '../../war/front-effects';
 import type { FrontSideState } from '../../war/records';
 import { Disclosure } from '../kit/Disclosure';
+import { formatCount } from '../kit/format';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
@@ -19,8 +20,6 @@ import {
 import type { FrontView } from './front-view';
 
 type Market = { prices?: PerResource } | undefined;
-
-const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
 
 /** What the front costs both countries. */
 export function WarEconomy({ view, market }: { view: FrontView; market: GameState['market'] }) {
@@ -82,9 +81,9 @@ function SideEconomy({ title, state, impact, market, showsPlunder }: SideEconomy
       <LabelValueRow label="累计被掠夺" value={formatNumberShortCN(cumulative.lootLost)} valueClass="text-loss" />
       <LabelValueRow
         label="建筑破坏"
-        value={`损失 ${formatWhole(cumulative.buildingsLost)} / 摧毁 ${formatWhole(cumulative.buildingsDestroyed)}`}
+        value={`损失 ${formatCount(cumulative.buildingsLost)} / 摧毁 ${formatCount(cumulative.buildingsDestroyed)}`}
       />
-      <LabelValueRow label="本土压力" value={formatWhole(territory.homelandPressure)} valueClass="text-warn" />
+      <LabelValueRow label="本土压力" value={formatCount(territory.homelandPressure)} valueClass="text-warn" />
       <p className="text-caption">{`${describeWarEconomyLoss(impact)} · ${describeHomelandState(impact)}`}</p>
     </div>
   );
@@ -120,7 +119,7 @@ function LogisticsBreakdown({ impact, market }: Pick<SideEconomyProps, 'impact' 
         title={
           <span className="flex min-w-0 flex-1 items-center justify-between gap-2 py-1 font-sans">
             <span>
-              {`≈ ${formatWhole(total)} 银/日`}
+              {`≈ ${formatCount(total)} 银/日`}
               <span className="block text-2xs font-normal text-caption">本战线部署军团维护</span>
             </span>
             <span className="text-xs font-normal text-gold">
@@ -134,7 +133,7 @@ function LogisticsBreakdown({ impact, market }: Pick<SideEconomyProps, 'impact' 
         {supplies.map(({ id, name, amount, price, base }) => (
           <div key={id} className="border-t border-white/10 py-1">
             <p className="text-parchment">
-              {`${name} ${formatWhole(amount)} × ${formatSupplyPrice(price)}银 = ${formatWhole(amount * price)}`}
+              {`${name} ${formatCount(amount)} × ${formatSupplyPrice(price)}银 = ${formatCount(amount * price)}`}
             </p>
             {base > 0 && (
               <p className="text-2xs text-caption">

@@ -1,7 +1,6 @@
 import { formatNumberShortCN } from '../../content/format-number';
+import { formatCount } from '../kit/format';
 import type { FrontView } from './front-view';
-
-const formatWhole = (value: number): string => formatNumberShortCN(value, { decimals: 0 });
 
 export const formatScore = (value: number): string => formatNumberShortCN(value, { decimals: 0, sign: true });
 
@@ -13,5 +12,5 @@ export function toneOfSign(value: number): string {
 /** "1200 / 900": the player's troops first. */
 export function describeFrontForces({ analysis }: Pick<FrontView, 'analysis'>): string {
   const { own, enemy } = analysis.playerView;
-  return `${formatWhole(own.deployedUnits)} / ${formatWhole(enemy.deployedUnits)}`;
+  return `${formatCount(own.deployedUnits)} / ${formatCount(enemy.deployedUnits)}`;
 }

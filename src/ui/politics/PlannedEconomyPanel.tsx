@@ -9,6 +9,7 @@ import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Disclosure } from '../kit/Disclosure';
 import { formatRate } from '../kit/format';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { Slider } from '../kit/Slider';
@@ -205,13 +206,10 @@ interface PriceControlRowProps {
 }
 
 function PriceControlRow({ id, market, controls, onChange }: PriceControlRowProps) {
-  const { icon, color, name } = RESOURCES[id];
-  const shared = { name, market, disabled: !controls.enabled };
+  const shared = { name: RESOURCES[id].name, market, disabled: !controls.enabled };
   return (
     <li className="grid grid-cols-[minmax(0,1fr)_4rem_5.5rem_5.5rem] items-start gap-2 py-1.5 text-xs">
-      <IconLabel icon={icon} color={color}>
-        {name}
-      </IconLabel>
+      <GoodLabel id={id} />
       <span className="text-right">
         <span className="block text-caption">市场</span>
         {market.toFixed(2)}

@@ -214,7 +214,7 @@ function ReformDecreeCard({ decree, daysLeft, pause, obstacle, onEnact }: Reform
       <EffectChips effects={decree.effects} />
       <p className="mt-auto flex items-center justify-between text-2xs text-caption">
         {`持续 ${decree.duration} 天 / 冷却 ${decree.cooldown} 天`}
-        <IconLabelCost cost={decree.cost} />
+        <Cost cost={decree.cost} />
       </p>
       {!isActive && (
         <Button
@@ -230,7 +230,7 @@ function ReformDecreeCard({ decree, daysLeft, pause, obstacle, onEnact }: Reform
   );
 }
 
-const IconLabelCost = ({ cost }: { cost: number }) => (
+const Cost = ({ cost }: { cost: number }) => (
   <span className="flex items-center gap-1 text-gold">
     <Icon name="Coins" size={12} />
     {cost}

@@ -8,8 +8,8 @@ import type { ClassLivingStandard } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
+import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
-import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
@@ -210,7 +210,6 @@ const SHORTAGES = {
 } as const;
 
 function Need({ need: { id, amount, threshold, shortage }, people }: { need: StratumNeed; people: number }) {
-  const { icon, color, name } = RESOURCES[id];
   const tone = !shortage ? 'text-gain' : shortage === 'unaffordable' ? 'text-warn' : 'text-loss';
   return (
     <div
@@ -224,9 +223,7 @@ function Need({ need: { id, amount, threshold, shortage }, people }: { need: Str
       )}
     >
       <p className="flex items-center justify-between gap-2 font-semibold text-white">
-        <IconLabel icon={icon} color={color}>
-          {name}
-        </IconLabel>
+        <GoodLabel id={id} />
         {threshold !== undefined && <Badge variant="primary">{`富裕 ${threshold}×`}</Badge>}
       </p>
       <LabelValueRow label="人均需求" value={amount.toFixed(2)} />

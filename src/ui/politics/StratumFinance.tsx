@@ -1,5 +1,4 @@
-import { RESOURCES } from '../../content/resources';
-import { IconLabel } from '../kit/IconLabel';
+import { GoodLabel } from '../kit/GoodLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
 import { EXPENSE_LABELS, INCOME_LABELS, type Purchase, type StratumBooks } from './stratum-figures';
@@ -58,12 +57,9 @@ const Purchases = ({ list }: { list: readonly Purchase[] }) => (
   <ul className="ml-4 text-xs">
     {list.map(({ resource, quantity, price, cost }) => {
       if (!resource || cost < LEAST) return null;
-      const { icon, color, name } = RESOURCES[resource];
       return (
         <li key={resource} className="flex items-center justify-between gap-2">
-          <IconLabel icon={icon} color={color}>
-            {name}
-          </IconLabel>
+          <GoodLabel id={resource} />
           <span className="text-caption">{`${quantity.toFixed(2)} × ${price.toFixed(2)} = -${cost.toFixed(2)}`}</span>
         </li>
       );

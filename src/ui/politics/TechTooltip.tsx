@@ -4,6 +4,7 @@ import { BUILDINGS_BY_TECH } from '../../content/tech-unlocks';
 import { useGameState } from '../../state/use-game-state';
 import { PurchaseCost } from '../economy/PurchaseCost';
 import { Icon } from '../kit/Icon';
+import { TooltipSection } from '../kit/TooltipSection';
 
 /** What a technology brings and costs. */
 export function TechTooltip({ tech }: { tech: TechDefinition }) {
@@ -21,22 +22,13 @@ export function TechTooltip({ tech }: { tech: TechDefinition }) {
         </p>
         <p className="leading-relaxed text-parchment-dim">{desc}</p>
       </div>
-      {effect && <Block title="特殊效果">{effect}</Block>}
-      {buildings && <Block title="解锁建筑">{buildings.join('、')}</Block>}
+      {effect && <TooltipSection title="特殊效果">{effect}</TooltipSection>}
+      {buildings && <TooltipSection title="解锁建筑">{buildings.join('、')}</TooltipSection>}
       {!isResearched && quote && (
-        <Block title="研究成本">
+        <TooltipSection title="研究成本">
           <PurchaseCost price={quote} />
-        </Block>
+        </TooltipSection>
       )}
     </div>
-  );
-}
-
-function Block({ title, children }: { title: string; children: React.ReactNode }) {
-  return (
-    <section className="flex flex-col gap-0.5">
-      <h4 className="text-2xs font-semibold text-gold">{title}</h4>
-      {children}
-    </section>
   );
 }

@@ -4,18 +4,12 @@ import type { Official } from '../../government/records';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
-import { change, draw } from '../../testing/page';
+import { change, draw, findButton } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
 import { FreeMarketPanel } from './FreeMarketPanel';
 import { OfficialsPanel } from './OfficialsPanel';
 import { PlannedEconomyPanel } from './PlannedEconomyPanel';
 import { ReformDecreePanel } from './ReformDecreePanel';
-
-const button = (text: string): HTMLButtonElement => {
-  const found = [...document.querySelectorAll('button')].find(({ textContent }) => textContent?.startsWith(text));
-  if (!found) throw new Error(`No button ${text}`);
-  return found;
-};
 
 async function open(Screen: typeof PlannedEconomyPanel, fields: Parameters<typeof game>[0]) {
   const store = game(fields);
@@ -41,7 +35,7 @@ it('opens the policy of the faction that dominates the cabinet', async () => {
   });
   expect(document.body.textContent).toContain('左派: 3 (75%)');
   expect(document.body.textContent).toContain('社会流动 +20%');
-  await change(() => button('计划经济').click());
+  await change(() => findButton('计划经济').click());
   expect(document.body.textContent).toContain('启用人口配额');
 });
 
@@ -51,24 +45,24 @@ it('plans the strata, and stores nothing before it is applied', async () => {
     quotaTargets: { enabled: true, targets: { peasant: 60, worker: 50 } },
   });
   expect(document.body.textContent).toContain('超出100%！');
-  await change(() => button('重置').click());
+  await change(() => findButton('重置').click());
   expect(store.getState().quotaTargets.targets).toEqual({ peasant: 60, worker: 50 });
-  await change(() => button('应用配额').click());
+  await change(() => findButton('应用配额').click());
   expect(store.getState().quotaTargets).toEqual({ enabled: true, targets: {} });
 });
 
 it('lets owners expand every building at once', async () => {
   const store = await open(FreeMarketPanel, { expansionSettings: { farm: { allowed: false } } });
-  await change(() => button('全选').click());
+  await change(() => findButton('全选').click());
   expect(store.getState().expansionSettings).toEqual({ farm: { allowed: false } });
-  await change(() => button('应用设置').click());
+  await change(() => findButton('应用设置').click());
   expect(store.getState().expansionSettings.farm).toEqual({ allowed: true });
   expect(Object.keys(store.getState().expansionSettings).length).toBeGreaterThan(20);
 });
 
 it('passes a decree once, for silver', async () => {
   const store = await open(ReformDecreePanel, { daysElapsed: 100, resources: { silver: 400 } });
-  expect(button('需要 500 银').disabled).toBe(true);
+  expect(findButton('需要 500 银').disabled).toBe(true);
   const [enact] = [...document.querySelectorAll('button')].filter(({ textContent }) => textContent === '启动政令');
   await change(() => enact?.click());
   const { activeDecrees, decreeCooldowns, resources } = store.getState();
@@ -86,8 +80,8 @@ it('holds no more policies than there are slots', async () => {
     decrees: [{ id: 'old', active: true }],
   });
   const before = document.querySelectorAll('button:disabled').length;
-  await change(() => button('装备政策').click());
+  await change(() => findButton('装备政策').click());
   expect(document.body.textContent).toContain('政策槽: 2/2（2项）');
   expect(document.querySelectorAll('button:disabled').length).toBeGreaterThan(before);
-  expect(button('卸下政策').disabled).toBe(false);
+  expect(findButton('卸下政策').disabled).toBe(false);
 });

@@ -3,15 +3,9 @@ import { expect, it } from 'vitest';
 import { createCoalitionActions, getCoalitionChangeCost } from '../../actions/coalition';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw } from '../../testing/page';
+import { change, draw, findButton } from '../../testing/page';
 import { describeCoalition } from './coalition-outlook';
 import { RulingCoalitionEditor } from './RulingCoalitionEditor';
-
-const button = (text: string): HTMLButtonElement => {
-  const found = [...document.querySelectorAll('button')].find(({ textContent }) => textContent?.startsWith(text));
-  if (!found) throw new Error(`No button ${text}`);
-  return found;
-};
 
 const open = async (silver: number) => {
   const store = game({
@@ -31,16 +25,16 @@ const open = async (silver: number) => {
 
 it('shows another government before it is paid for', async () => {
   const store = await open(100_000);
-  await change(() => button('改组政府').click());
-  expect(button('失业者').disabled).toBe(true);
+  await change(() => findButton('改组政府').click());
+  expect(findButton('失业者').disabled).toBe(true);
   // The same strata in another order are the same government.
-  await change(() => button('自耕农').click());
-  await change(() => button('自耕农').click());
-  expect(button('确认更改').disabled).toBe(true);
-  await change(() => button('商人').click());
+  await change(() => findButton('自耕农').click());
+  await change(() => findButton('自耕农').click());
+  expect(findButton('确认更改').disabled).toBe(true);
+  await change(() => findButton('商人').click());
   expect(document.body.textContent).toContain('联盟影响力 (预览)60.0%');
   expect(store.getState().rulingCoalition).toEqual(['peasant', 'merchant']);
-  await change(() => button('确认更改').click());
+  await change(() => findButton('确认更改').click());
   const { rulingCoalition, resources, treasuryChangeLog } = store.getState();
   expect(rulingCoalition).toEqual(['peasant']);
   expect(resources.silver).toBe(80_000);
@@ -49,7 +43,7 @@ it('shows another government before it is paid for', async () => {
 
 it('asks for at least 5000 silver', async () => {
   await open(4999);
-  expect(button('改组政府').disabled).toBe(true);
+  expect(findButton('改组政府').disabled).toBe(true);
   expect(document.body.textContent).toContain('银币不足！需要至少 5千 银币');
   expect([5000, 25_004, 100_000].map(getCoalitionChangeCost)).toEqual([5000, 5000, 20_000]);
 });

@@ -4,7 +4,7 @@ import type { TechId } from '../../content/records';
 import { TECHS } from '../../content/techs';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw, find } from '../../testing/page';
+import { change, draw, find, findButton } from '../../testing/page';
 import { TechDetailSheet } from '../economy/TechDetailSheet';
 import { ScreenProvider, SheetProvider } from '../screen/screen-state';
 import { listEpochBonuses } from './epoch-facts';
@@ -29,11 +29,6 @@ async function open(store: ReturnType<typeof game>, tech?: TechId) {
   );
 }
 const textOf = () => find('main').textContent ?? '';
-const findButton = (text: string): HTMLButtonElement => {
-  const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text));
-  if (!button) throw new Error(`No button says ${text}`);
-  return button;
-};
 
 afterEach(() => vi.restoreAllMocks());
 

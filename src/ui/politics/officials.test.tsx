@@ -4,7 +4,7 @@ import type { Official } from '../../government/records';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
-import { change, draw } from '../../testing/page';
+import { change, draw, findButton } from '../../testing/page';
 import { DialogHost } from '../kit/dialogs';
 import { getFactionStanding } from './faction-standing';
 import { describeMinisterBonus } from './minister-posts';
@@ -128,13 +128,6 @@ describe('the strongest faction', () => {
 });
 
 describe('the panel', () => {
-  const button = (text: string, at = 0): HTMLButtonElement => {
-    const found = [...document.querySelectorAll('button')].filter(({ textContent }) => textContent?.startsWith(text))[
-      at
-    ];
-    if (!found) throw new Error(`No button ${text}`);
-    return found;
-  };
   const open = async (fields: Parameters<typeof game>[0]) => {
     const store = game({ epoch: 1, daysElapsed: 400, officialCapacity: 9, jobsAvailable: { official: 9 }, ...fields });
     await draw(
@@ -150,7 +143,7 @@ describe('the panel', () => {
   it('hires two candidates before it is drawn again', async () => {
     const store = await open({ officialCandidates: two, resources: { silver: 500 } });
     await change(() => {
-      const [first, second] = [button('雇佣'), button('雇佣', 1)];
+      const [first, second] = [findButton('雇佣'), findButton('雇佣', 1)];
       first.click();
       second.click();
     });
@@ -161,26 +154,26 @@ describe('the panel', () => {
     await open({ officialCandidates: two });
     const card = document.querySelector<HTMLElement>('[role=group][aria-label=甲]');
     await change(() => card?.click());
-    await change(() => button('产业与财务').click());
+    await change(() => findButton('产业与财务').click());
     expect(document.body.textContent).toContain('甲 · 详细信息');
     expect(document.body.textContent).not.toContain('薪俸设置');
   });
 
   it('says why a candidate can not be hired', async () => {
     await open({ officialCandidates: two, officialCapacity: 0 });
-    expect(button('雇佣').disabled).toBe(true);
-    expect(button('雇佣').textContent).toContain('编制已满');
+    expect(findButton('雇佣').disabled).toBe(true);
+    expect(findButton('雇佣').textContent).toContain('编制已满');
   });
 
   it('gives all officials one policy, once the player agrees', async () => {
     const store = await open({ officials: two });
     const policies = () => store.getState().officials.map(({ propertyPolicy }) => propertyPolicy);
-    await change(() => button('全局官员设置').click());
-    await change(() => button('高薪养廉').click());
-    await change(() => button('取消').click());
+    await change(() => findButton('全局官员设置').click());
+    await change(() => findButton('高薪养廉').click());
+    await change(() => findButton('取消').click());
     expect(policies()).toEqual(['private', 'private']);
-    await change(() => button('高薪养廉').click());
-    await change(() => button('确定').click());
+    await change(() => findButton('高薪养廉').click());
+    await change(() => findButton('确定').click());
     expect(policies()).toEqual(['high_salary', 'high_salary']);
   });
 
@@ -190,9 +183,9 @@ describe('the panel', () => {
       generals: [{ id: 'g', officialId: 'a', assignedCorpsId: 'c' }] as never,
       militaryCorps: [{ id: 'c' }] as never,
     });
-    await change(() => button('解雇').click());
+    await change(() => findButton('解雇').click());
     expect(document.querySelector('dialog')?.textContent).toContain('请先在军团面板卸任将领后再解雇');
-    await change(() => button('解雇', 1).click());
+    await change(() => findButton('解雇', 1).click());
     expect(store.getState().officials.map(({ id }) => id)).toEqual(['a']);
   });
 });

@@ -2,13 +2,11 @@
 import { expect, it } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw } from '../../testing/page';
+import { draw, press } from '../../testing/page';
 import { createScreen, ScreenContext, SheetProvider } from '../screen/screen-state';
 import { DecreeDetailSheet } from './DecreeDetailSheet';
 import { StratumDetailModal } from './StratumDetailModal';
 
-const press = (text: string) =>
-  change(() => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)?.click());
 const read = (): string => document.body.textContent ?? '';
 
 it('leads from all strata to one of them', async () => {

@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest';
 import type { GameStore } from '../../state/game-store';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw, find } from '../../testing/page';
+import { change, draw, find, press } from '../../testing/page';
 import { PoliticsTab } from './PoliticsTab';
 import { groupTaxedBuildings, groupTaxedResources, listTaxedStrata } from './tax-lists';
 import { readRate, switchSign, type TaxKind } from './tax-rates';
@@ -60,12 +60,6 @@ it('lists who and what can be taxed', () => {
 });
 
 describe('the tax panel', () => {
-  const press = (text: string, at = 0) =>
-    change(() => {
-      const found = [...document.querySelectorAll('button')].filter(({ textContent }) => textContent === text)[at];
-      if (!found) throw new Error(`No button ${text}`);
-      found.click();
-    });
   const type = (field: string, text: string) =>
     change(() => {
       const input = find(`input[aria-label="${field}"]`);

@@ -1,4 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import { followSetting } from '../../app/follow-setting';
 import { readStored, writeStored } from '../../platform/storage';
 import { type PerfStats, perfWindow } from '../../runtime/perf-stats';
 import { IconButton } from '../kit/IconButton';
@@ -8,14 +9,7 @@ const CHANGED = 'debugSettingsChanged';
 const POLL_MS = 500;
 const SHOWN_SECTIONS = 4;
 
-function follow(listener: () => void): () => void {
-  window.addEventListener(CHANGED, listener);
-  window.addEventListener('storage', listener);
-  return () => {
-    window.removeEventListener(CHANGED, listener);
-    window.removeEventListener('storage', listener);
-  };
-}
+const follow = followSetting(CHANGED);
 
 export const usePerfOverlay = (): boolean => useSyncExternalStore(follow, () => readStored(OVERLAY_KEY)) === 'true';
 

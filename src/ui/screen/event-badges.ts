@@ -42,7 +42,8 @@ export function listEventTargets(
   return { nations, candidates, bound };
 }
 
-const SELECTOR_LABELS: Readonly<Record<string, string>> = {
+/** Nations that an event names by what they are to the player. */
+export const SELECTOR_LABELS: Readonly<Record<string, string>> = {
   random: '随机国家',
   all: '所有国家',
   hostile: '敌对国家',

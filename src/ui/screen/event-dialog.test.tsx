@@ -6,7 +6,7 @@ import { GameStoreContext } from '../../state/use-game-state';
 import { fixDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
-import { change, draw } from '../../testing/page';
+import { draw, findButton, press } from '../../testing/page';
 import { EventDialog } from './EventDialog';
 
 beforeEach(() => fixDice(0));
@@ -22,10 +22,6 @@ const INSULT: GameEvent = {
     { id: 'laugh', text: '一笑置之', effects: {} },
   ],
 };
-
-const findButton = (text: string): HTMLButtonElement | undefined =>
-  [...document.querySelectorAll('button')].find((button) => button.textContent?.includes(text));
-const press = (text: string) => change(() => findButton(text)?.click());
 
 it.each([false, true])('answers an event and the war behind it, with confirmation: %s', async (isConfirmed) => {
   const store = game({
@@ -51,7 +47,7 @@ it.each([false, true])('answers an event and the war behind it, with confirmatio
   expect(nations[0]?.isAtWar).toBe(true);
   expect(currentEvent?.id).toMatch(/^war_declaration_/);
   expect(isPaused).toBe(true);
-  if (isConfirmed) expect(findButton('请先选择一个选项')?.disabled).toBe(true);
+  if (isConfirmed) expect(findButton('请先选择一个选项').disabled).toBe(true);
 
   const answer = currentEvent?.options[0]?.text ?? '';
   await press(answer);
