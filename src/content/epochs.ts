@@ -203,7 +203,7 @@ export const EPOCHS: readonly EpochDefinition[] = [
 // Each age builds and learns dearer than the one before. At one price for all ages a country doubles its people every
 // year to the end, and is through with history in two hours.
 const BUILDING_COST_GROWTH = 1.5;
-const RESEARCH_COST_GROWTH = 1.9;
+const RESEARCH_COST_GROWTH = 1.7;
 
 /** Factor on the price of every building in a country of this era. */
 export const getBuildingCostScale = (epoch: number): number => BUILDING_COST_GROWTH ** epoch;

@@ -80,6 +80,13 @@ it('says what lasts once a month, with all that has happened since', () => {
   ]);
 });
 
+it('counts the unemployed who starve one by one, weeks apart, once a month', () => {
+  const write = keepLog();
+  const dead = (count: number): string => `失业者 因长期缺少粮食和布料导致${count}人死亡。`;
+  for (const day of [10, 18, 27, 36]) write(day, [dead(1)]);
+  expect(write(40, []).slice(0, 2)).toEqual([dead(3), dead(1)]);
+});
+
 it('keeps reports, promotions and the news of eras to a line a month', () => {
   const write = keepLog();
   const promoted = (text: string): string => `[官员升级] ${text}`;

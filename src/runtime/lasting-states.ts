@@ -34,6 +34,8 @@ const KINDS: readonly (readonly [line: RegExp, merge?: Merge, pauseDays?: number
   [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
   [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
   [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
+  // Whoever finds no work starves alone, some days after the last.
+  [/^(失业者 因长期缺少.+导致)(\d+)(人死亡。)$/, add, PERIOD_DAYS],
   [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
   [/^(💀 战火蔓延至我方核心区，平民伤亡 )(\d+)( 人)$/, add],
   [/^(💀 战线推进造成平民伤亡，人口损失)(\d+)()$/, add],

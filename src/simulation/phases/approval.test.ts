@@ -45,11 +45,13 @@ it('leaves strata without people as they were, but calms the unemployed that are
 it.each([
   { name: 'resents a tax that eats up the little it owns', expense: 120, shock: 12.5 },
   { name: "forgives newcomers' first tax, which leaves them something to save", expense: 60, shock: 0 },
-])('$name', ({ expense, shock }) => {
+  { name: 'counts what trade brought in the day before', expense: 120, traded: 300, shock: 0 },
+])('$name', ({ expense, traded = 0, shock }) => {
   const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
   day.popStructure.peasant = 100;
   day.classIncome.peasant = 100;
   day.classExpense.peasant = expense;
+  day.roleTaxableIncome.peasant = traded;
   day.stratumHeadTax.peasant = 20;
   day.wealthBeforeHeadTax.peasant = 100;
   judgeGovernment(day);

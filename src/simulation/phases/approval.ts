@@ -221,7 +221,8 @@ function judgeForStratum(day: Day, id: StratumId): number {
  * people who have just taken up work own little but the day's wage, and any tax would look like plunder beside it.
  */
 function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
-  const isSaving = day.classIncome[id] > day.classExpense[id];
+  // Merchants pay on what yesterday's trade brought in, while their money is already under way again.
+  const isSaving = Math.max(day.classIncome[id], day.roleTaxableIncome[id]) > day.classExpense[id];
   const burden = wealthBefore > 0.01 && !isSaving ? tax / wealthBefore : 0;
   let today = 0;
   if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
