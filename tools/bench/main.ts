@@ -14,12 +14,13 @@ import { startLateGame } from './late-game';
 const DAYS = Number(process.env.BENCH_DAYS ?? 1500);
 const WARM_UP = 200;
 
+const sum = (times: readonly number[]): number => times.reduce((all, time) => all + time, 0);
 const at = (sorted: readonly number[], share: number): number => sorted[Math.floor(sorted.length * share)] ?? 0;
 const ms = (time: number): string => `${time.toFixed(2)} ms`;
 
 function measure(name: string, store: GameStore): void {
   const totals: number[] = [];
-  const shares = new Map<string, number>();
+  const phases = new Map<string, number[]>();
   for (let day = 0; day < DAYS + WARM_UP; day += 1) {
     const memory = getLoopMemory(store);
     const started = performance.now();
@@ -32,13 +33,19 @@ function measure(name: string, store: GameStore): void {
     if (day < WARM_UP) continue;
     totals.push(ended - started);
     const sections = { ...result._perf.sections, 'taking over': ended - computed };
-    for (const [label, time] of Object.entries(sections)) shares.set(label, (shares.get(label) ?? 0) + time);
+    for (const [label, time] of Object.entries(sections)) {
+      const times = phases.get(label);
+      if (times) times.push(time);
+      else phases.set(label, [time]);
+    }
   }
   totals.sort((one, other) => one - other);
-  const sum = totals.reduce((all, time) => all + time, 0);
+  const longest = [...phases].map(([label, times]) => ({ label, times, time: sum(times) }));
   console.log(`\n${name}: median ${ms(at(totals, 0.5))}, 99th percentile ${ms(at(totals, 0.99))}`);
-  for (const [label, time] of [...shares].sort(([, one], [, other]) => other - one).slice(0, 14)) {
-    console.log(`${((time / sum) * 100).toFixed(1).padStart(6)} %  ${ms(time / DAYS)}  ${label}`);
+  for (const { label, times, time } of longest.sort((one, other) => other.time - one.time).slice(0, 14)) {
+    times.sort((one, other) => one - other);
+    const share = ((time / sum(totals)) * 100).toFixed(1).padStart(6);
+    console.log(`${share} %  ${ms(time / DAYS)} a day, median ${ms(at(times, 0.5))}  ${label}`);
   }
 }
 

@@ -103,13 +103,14 @@ function TechEpochSeparator({ separator, width }: { separator: EpochSeparator; w
   return (
     <h4
       className={classNames(
-        'absolute flex items-center gap-3 font-display text-sm font-semibold whitespace-nowrap',
+        'absolute flex items-center gap-1 font-display text-sm font-semibold whitespace-nowrap',
         EPOCHS[epochIdx]?.color ?? 'text-stone-400',
       )}
       style={{ top: y, width, height: EPOCH_BAND_HEIGHT }}
     >
       <span className="h-px flex-1 bg-linear-to-l from-current to-transparent opacity-50" />
-      {label}
+      {/* What leads to the new age runs behind its name. */}
+      <span className="rounded-md bg-ink px-2">{label}</span>
       <span className="h-px flex-1 bg-linear-to-r from-current to-transparent opacity-50" />
     </h4>
   );
