@@ -13,7 +13,7 @@ import { Tabs } from '../kit/Tabs';
 import { BottomTabBar } from './BottomTabBar';
 import { DialogLayer } from './DialogLayer';
 import { GameControls } from './GameControls';
-import { loadPart } from './load-part';
+import { loadPart, useLoadAhead } from './load-part';
 import { PerfOverlay } from './PerfOverlay';
 import { LeftColumn, RightColumn } from './SideColumns';
 import { useScreenSteps } from './screen-steps';
@@ -45,6 +45,7 @@ export function GameScreen() {
   useGameLoop();
   useAutoSave();
   useScreenSteps();
+  useLoadAhead();
 
   const activeTab = (TABS.find(({ id }) => id === chosenTab) ?? TABS[0])?.id ?? 'build';
   const openTab = (id: typeof activeTab) => {
