@@ -49,6 +49,7 @@ describe.each(getScenarios())('$id', ({ id, overrides }) => {
     for (const [nation, relation] of Object.entries(overrides.nationRelations)) {
       const neighbour = nations.find((one) => one.id === nation);
       expect(neighbour?.relation, nation).toBe(relation);
+      if (relation < 50) expect(neighbour?.peaceTreatyUntil, nation).toBeGreaterThan(360);
       if (neighbour && existsIn(neighbour, overrides.epoch)) expect(neighbour.discovered, nation).toBe(true);
     }
     expect(decrees.length).toBeGreaterThan(0);

@@ -55,6 +55,9 @@ export interface StartScenario {
 }
 
 const BASE_BUILDINGS: PerBuilding = { farm: 1, lumber_camp: 1, loom_house: 1 };
+/** Old enemies keep this truce, or they would overrun the country before its new ruler has looked around. */
+const FIRST_TRUCE_DAYS = 720;
+const HOSTILE_BELOW = 50;
 /** Places that a country has without any housing. */
 const BASE_CAPACITY = 5;
 
@@ -97,7 +100,13 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
       const relation = overrides.nationRelations[nation.id];
       if (relation === undefined) return nation;
       // Old friends and enemies need no explorers, unless their age has yet to come or is over.
-      return { ...nation, relation, discovered: nation.discovered || existsIn(nation, overrides.epoch) };
+      const discovered = nation.discovered || existsIn(nation, overrides.epoch);
+      return {
+        ...nation,
+        relation,
+        discovered,
+        peaceTreatyUntil: relation < HOSTILE_BELOW ? FIRST_TRUCE_DAYS : undefined,
+      };
     }),
     army: { ...overrides.army },
     militaryWageRatio: overrides.militaryWageRatio ?? militaryWageRatio,
