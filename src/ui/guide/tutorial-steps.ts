@@ -94,7 +94,8 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     id: 'tip_weaver',
     phase: 'building',
     title: '🧵 别忘了布料',
-    description: '人民也需要布料，记得适时增建织布坊。\n现在先继续教程。',
+    description:
+      '人民也需要布料，记得适时增建织布坊。\n农田则别多过人手：人们先去种田，剩下的才去伐木，没有木材就盖不了小屋。',
   },
   {
     id: 'go_to_politics_tab',
