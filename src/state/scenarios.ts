@@ -79,7 +79,8 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
 
   store.setResources(
     { ...DEFAULT_RESOURCES, ...overrides.resources },
-    { reason: 'scenario_override', meta: { scenarioId: id } },
+    // The player's choice, like all that he does himself: the first day has not earned it.
+    { reason: 'scenario_override', meta: { source: 'action', scenarioId: id } },
   );
   store.update(({ market, nations, militaryWageRatio, taxPolicies }) => ({
     buildings,

@@ -97,7 +97,7 @@ export function startNewGame(store: Omit<GameStore, keyof GameSaves>, choices: N
   if (multiplier !== 1) {
     store.setResources(
       (stocks) => ({ ...stocks, silver: Math.floor((stocks.silver ?? DEFAULT_RESOURCES.silver ?? 0) * multiplier) }),
-      { reason: 'difficulty_starting_silver' },
+      { reason: 'difficulty_starting_silver', meta: { source: 'action' } },
     );
   }
 }

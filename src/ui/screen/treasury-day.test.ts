@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { TreasuryAuditEntry } from '../../state/game-state';
+import { startNewGame } from '../../state/start-up';
 import { game } from '../../testing/game';
 import {
   estimateTreasury,
@@ -58,6 +59,13 @@ describe('the lines of the account', () => {
     expect(income).toHaveLength(10);
     expect(income.at(-1)).toEqual({ label: '其他收入', amount: 3 });
     expect(groupTreasuryEntries(entries.slice(1)).income.at(-1)?.label).toBe('reason 1');
+  });
+
+  it('leaves the treasury that a scenario begins with out of the first day', () => {
+    const store = game();
+    startNewGame(store, { difficulty: 'easy', scenarioId: 'silk_dynasty' });
+    const log = [...store.getState().treasuryChangeLog, entry(0, 'headTax', 5, 'simulation')];
+    expect(groupTreasuryEntries(selectTreasuryDay(log, 0)?.entries ?? []).net).toBe(5);
   });
 
   it('estimates the first day, and never takes the tariffs of the whole game for those of a day', () => {
