@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { TECHS } from '../content/techs';
 import { ALL_EVENTS } from './all-events';
-import { filterEffectsByUnlocks, isStratumAvailable } from './availability';
+import { filterEffectsByUnlocks, isStratumUnlocked } from './availability';
 import { EVENT_COUNT } from './event-count';
 import type { EventEffects, GameEvent } from './records';
 
@@ -39,7 +39,7 @@ function findFaults(event: GameEvent): string[] {
   const { minEpoch = 0, maxEpoch = LAST_EPOCH, classConditions = {} } = triggerConditions ?? {};
   demand(minEpoch >= 0 && minEpoch <= maxEpoch && maxEpoch <= LAST_EPOCH, 'eras');
   for (const [id, condition] of Object.entries(classConditions)) {
-    demand(isStratumAvailable(id, maxEpoch, EVERY_TECH), `nobody is ${id} in its eras`);
+    demand(isStratumUnlocked(id, maxEpoch, EVERY_TECH), `nobody is ${id} in its eras`);
     for (const [bound, value] of Object.entries(condition)) {
       demand(value >= 0 && (!bound.endsWith('Share') || value < 1), `${id} ${bound}`);
     }

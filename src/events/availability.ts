@@ -1,42 +1,34 @@
 import { BUILDINGS, getBuilding } from '../content/buildings';
 import type { PerResource, StratumId } from '../content/records';
-import { RESOURCES } from '../content/resources';
 import { STRATA } from '../content/strata';
 import { isResourceUnlocked } from '../content/unlocks';
+import { isBuildingAvailable } from '../government/officials/ministers';
 import type { EventEffects, EventOption } from './records';
 
 /** Buildings employ nobody as a soldier, yet there are soldiers from the start. */
 const ALWAYS_THERE: ReadonlySet<string> = new Set(['unemployed', 'soldier']);
 const PRODUCTION_GROUPS: ReadonlySet<string> = new Set(['gather', 'industry', 'civic', 'military', 'all']);
 
-function isBuildingKnown(id: string, epoch: number, techs: readonly string[]): boolean {
-  const building = getBuilding(id);
-  return (
-    building !== undefined &&
-    building.epoch <= epoch &&
-    (!building.requiresTech || techs.includes(building.requiresTech))
-  );
+function isBuildingUnlocked(id: string, epoch: number, techs: readonly string[]): boolean {
+  return isBuildingAvailable(getBuilding(id), epoch, techs);
 }
 
-export function isStratumAvailable(id: string, epoch: number, techs: readonly string[]): boolean {
+export function isStratumUnlocked(id: string, epoch: number, techs: readonly string[] = []): boolean {
   if (ALWAYS_THERE.has(id)) return true;
   if (!Object.hasOwn(STRATA, id)) return false;
-  return BUILDINGS.some((building) => building.jobs?.[id as StratumId] && isBuildingKnown(building.id, epoch, techs));
+  return BUILDINGS.some((building) => building.jobs?.[id as StratumId] && isBuildingAvailable(building, epoch, techs));
 }
 
-const isGoodAvailable = (id: string, epoch: number, techs: readonly string[]): boolean =>
-  Object.hasOwn(RESOURCES, id) && isResourceUnlocked(id, epoch, techs);
-
-const isTargetAvailable = (id: string, epoch: number, techs: readonly string[]): boolean =>
-  PRODUCTION_GROUPS.has(id) || isBuildingKnown(id, epoch, techs);
+const isTargetUnlocked = (id: string, epoch: number, techs: readonly string[]): boolean =>
+  PRODUCTION_GROUPS.has(id) || isBuildingUnlocked(id, epoch, techs);
 
 const FILTERS = {
-  approval: isStratumAvailable,
-  stratumDemandMod: isStratumAvailable,
-  resources: isGoodAvailable,
-  resourcePercent: isGoodAvailable,
-  resourceDemandMod: isGoodAvailable,
-  buildingProductionMod: isTargetAvailable,
+  approval: isStratumUnlocked,
+  stratumDemandMod: isStratumUnlocked,
+  resources: isResourceUnlocked,
+  resourcePercent: isResourceUnlocked,
+  resourceDemandMod: isResourceUnlocked,
+  buildingProductionMod: isTargetUnlocked,
 } as const;
 
 /** Leaves out what the country doesn't know yet: nobody is asked about coffee in the bronze age. */

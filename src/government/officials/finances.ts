@@ -65,7 +65,7 @@ export function getFinancialSatisfactionLevel(
   return reserve < 60 ? 'uncomfortable' : 'satisfied';
 }
 
-const INVESTMENT_PREFERENCES: PerStratum<{ categories: readonly BuildingCategory[]; risk: number }> = {
+const STRATUM_INVESTMENT_PREFERENCES: PerStratum<{ categories: readonly BuildingCategory[]; risk: number }> = {
   landowner: { categories: ['gather'], risk: 0.4 },
   merchant: { categories: ['civic', 'industry'], risk: 0.7 },
   capitalist: { categories: ['industry', 'gather'], risk: 0.8 },
@@ -101,7 +101,7 @@ const MIN_UPGRADE_WEALTH = 200;
 const INVESTMENT_WEALTH_FRACTION = 0.4;
 
 export function createInvestmentProfile(sourceStratum: StratumId, stanceId: string, day: number): InvestmentProfile {
-  const { categories, risk } = INVESTMENT_PREFERENCES[sourceStratum] ?? { categories: ['gather'], risk: 0.5 };
+  const { categories, risk } = STRATUM_INVESTMENT_PREFERENCES[sourceStratum] ?? { categories: ['gather'], risk: 0.5 };
   const preferred = new Set(categories);
   const spectrum = getPoliticalStance(stanceId)?.spectrum;
   if (spectrum === 'left') preferred.delete('industry');
