@@ -48,6 +48,14 @@ it('sends people to the fields when food runs short, whatever they earn', () => 
   expect(migrate(roles, hungry).popStructure).toMatchObject({ peasant: 400, worker: 700 });
 });
 
+it.each([
+  { food: 1.2, lumberjacks: 0 },
+  { food: 3, lumberjacks: 2 },
+])('lets farmers leave empty fields only where food is plentiful ($food)', ({ food, lumberjacks }) => {
+  const roles = [role('peasant', 10, 1, 10), role('lumberjack', 0, 9, 6)];
+  expect(migrate(roles, { supplyDemandRatio: { food, cloth: 1 } }).popStructure.lumberjack).toBe(lumberjacks);
+});
+
 it('moves more people under a cabinet that helps them up', () => {
   const roles = [role('lumberjack', 1000, 1), role('artisan', 100, 9, 900)];
   expect(migrate(roles, { socialMobility: 0.2 }).popStructure.artisan).toBe(100 + 360);

@@ -92,6 +92,12 @@ function findSource(
 ): RoleMetric | undefined {
   const isCrisis = needed.size > 0;
   const essential = Object.values(ESSENTIAL_PRODUCERS);
+  // Full granaries free the farmers: else a village with more fields than people would never cut wood again.
+  const hasPlenty = (role: StratumId): boolean =>
+    (['food', 'cloth'] as const).every(
+      (good) =>
+        ESSENTIAL_PRODUCERS[good] !== role || (market.supplyDemandRatio[good] ?? 0) >= settings.PLENTIFUL_SUPPLY_RATIO,
+    );
   let bestVacant = 0;
   for (const { role, potentialIncome } of candidates) {
     if (market.hasBuildingVacancyForRole(role)) bestVacant = Math.max(bestVacant, potentialIncome);
@@ -101,7 +107,7 @@ function findSource(
     if (!(pop > 0) || (!isCrisis && cooldowns[role])) return false;
     if (!essential.includes(role)) return true;
     if (needed.has(role)) return false;
-    if (vacancy <= 0 && !market.hasBuildingVacancyForRole(role)) return true;
+    if ((vacancy <= 0 && !market.hasBuildingVacancyForRole(role)) || hasPlenty(role)) return true;
     return (
       pop / (pop + vacancy) >= settings.PRODUCER_RETENTION_STAFFING_RATIO &&
       subsidyPerCapita / Math.max(0.000001, potentialIncome) < settings.SUBSIDY_DEPENDENCY_LOCK_RATIO

@@ -40,7 +40,7 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
   const reasons = books?.reductionReasons ?? [];
   const isCut = reasons.length > 0 || efficiency < 0.99;
   const inputCost = getBonusSources(game).productionInputCost?.[id] ?? 0;
-  // Farmers stay as long as there are empty farms, even when nobody is left to cut wood for the next hut.
+  // Farmers stay where there are empty farms, until food is plentiful.
   const isShortOfFarmers = (game.jobsAvailable.peasant ?? 0) > (game.popStructure.peasant ?? 0);
   const lacksHands = staffing === 0 && count > 0 && isShortOfFarmers && !jobs.some(({ job }) => job === 'peasant');
   const margin = reasons.some(({ type }) => type === 'margin') ? books?.marginDetail : null;
@@ -90,7 +90,7 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
                 减产原因: {reasons.map(({ label, factor }) => `${label} (${formatRate(factor)})`).join(', ')}
               </IconLabel>
             )}
-            {lacksHands && <IconLabel icon="Info">农田还缺人，农夫就不会来：拆掉缺人的农田，或者多盖住房。</IconLabel>}
+            {lacksHands && <IconLabel icon="Info">农田还缺人，农夫要等粮食有余才会来：拆掉缺人的农田，或者多盖住房。</IconLabel>}
           </div>
           <div className="flex flex-col gap-1.5">
             <h4 className={HEADING}>总投入</h4>
