@@ -57,6 +57,22 @@ it('runs the offices of the state from the treasury, untaxed', () => {
   expect(day.resources.silver).toBeCloseTo(1000 + day.audit.total);
 });
 
+it('counts the coins that a market takes among what it earns', () => {
+  const day = startDay({
+    epoch: 3,
+    techsUnlocked: ['pottery'],
+    buildings: { market: 1 },
+    popStructure: { merchant: 10, worker: 10 },
+    population: 20,
+    resources: { silver: 1000, food: 100, brick: 100 },
+    classWealth: { merchant: 1000 },
+  });
+  day.prices.brick = 20;
+  prepareJobs(day);
+  runProduction(day);
+  expect(day.buildingFinancialData.market?.actualMultiplier).toBeGreaterThan(0.9);
+});
+
 it('does half the work of a farm with half the farmers', () => {
   const work = (peasant: number): number => {
     const day = startDay({ buildings: { farm: 10 }, popStructure: { peasant }, population: peasant });

@@ -100,9 +100,10 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
 
   let outputValue = 0;
   let hasValue = false;
-  for (const { isReal, at, amount } of outputs) {
-    if (!isReal) continue;
-    hasValue = true;
+  for (const { id, isReal, at, amount } of outputs) {
+    if (isReal) hasValue = true;
+    // A market hall lives on the coins it takes, not only on the bread it hands out.
+    else if (id !== 'silver') continue;
     outputValue += amount * (market.prices[at] as number);
   }
   const ownerMargin = clampFinite(building.marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
