@@ -90,7 +90,9 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
                 减产原因: {reasons.map(({ label, factor }) => `${label} (${formatRate(factor)})`).join(', ')}
               </IconLabel>
             )}
-            {lacksHands && <IconLabel icon="Info">农田还缺人，农夫要等粮食有余才会来：拆掉缺人的农田，或者多盖住房。</IconLabel>}
+            {lacksHands && (
+              <IconLabel icon="Info">农田还缺人，农夫要等粮食有余才会来：拆掉缺人的农田，或者多盖住房。</IconLabel>
+            )}
           </div>
           <div className="flex flex-col gap-1.5">
             <h4 className={HEADING}>总投入</h4>
