@@ -1,6 +1,6 @@
 import type { StratumId } from '../content/records';
 import * as analytics from '../platform/analytics';
-import { toFiniteNumber } from '../platform/numbers';
+import { sumValues, toFiniteNumber } from '../platform/numbers';
 import { SEEN_EVENT_PREFIX } from '../runtime/event-queue';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
@@ -93,7 +93,7 @@ export function computeAchievementStats(game: GameState, dailyIncome: number): A
     coalitionRebellionCount: turningPoints.coalition_rebellion ?? 0,
     eventCount: Object.keys(achievementProgress).filter((id) => id.startsWith(SEEN_EVENT_PREFIX)).length,
     techCount: game.techsUnlocked.length,
-    buildingCount: Object.values(game.buildings).reduce((sum, count) => sum + toFiniteNumber(count), 0),
+    buildingCount: sumValues(game.buildings),
     years: Math.floor(game.daysElapsed / DAYS_PER_YEAR) + 1,
     warCount: game.nations.filter(({ isAtWar }) => isAtWar).length,
     armySize: calculateArmyPopulation(game.army),

@@ -9,6 +9,7 @@ import { getBuildingCostGrowthFactor, getBuildingUpgradeCostMultiplier } from '.
 import type { BuildingId, PerResource } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { checkUpgradeLevelUnlocked } from '../content/unlocks';
+import { sumValues } from '../platform/numbers';
 import { getBuildingCostModifier, getPurchaseCost } from '../runtime/building-prices';
 import { type Purchase, quote } from '../runtime/purchases';
 import type { GameState } from '../state/game-state';
@@ -35,8 +36,7 @@ export function countAtLevel(
 ): number {
   const levels = buildingUpgrades[id] ?? {};
   if (level > 0) return levels[level] ?? 0;
-  const upgraded = Object.values(levels).reduce((sum, count) => sum + count, 0);
-  return Math.max(0, (buildings[id] ?? 0) - upgraded);
+  return Math.max(0, (buildings[id] ?? 0) - sumValues(levels));
 }
 
 /** The `index`th of several buildings that are raised to a level together. */

@@ -5,6 +5,7 @@ import type { BuildingId, LevelCounts, PerBuilding, PerResource, ResourceId } fr
 import type { Official } from '../government/records';
 import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
+import { editGame } from '../runtime/game-edit';
 import { getSilverPrice, pay, quote } from '../runtime/purchases';
 import type { GameStore } from '../state/game-store';
 import {
@@ -70,6 +71,8 @@ function logBuilt(store: GameStore, name: string, number: number): void {
 }
 
 export function createBuildingActions(store: GameStore) {
+  const edit = editGame(store);
+
   function buyBuilding(buildingId: BuildingId, count = 1): void {
     const building = getBuilding(buildingId);
     if (!building) return;
@@ -85,7 +88,7 @@ export function createBuildingActions(store: GameStore) {
       return;
     }
 
-    pay(store, price, 'build_purchase', { buildingId, count: number });
+    pay(edit, price, 'build_purchase', { buildingId, count: number });
     const before = game.buildings;
     const buildings = { ...before, [buildingId]: (before[buildingId] ?? 0) + number };
     store.setBuildings(buildings);
@@ -155,7 +158,7 @@ export function createBuildingActions(store: GameStore) {
     }
     const { quote: price } = answer;
     const toLevel = fromLevel + 1;
-    pay(store, price, 'building_upgrade', { buildingId, count: 1 });
+    pay(edit, price, 'building_upgrade', { buildingId, count: 1 });
     store.setBuildingUpgrades((upgrades) => moveLevels(upgrades, buildingId, fromLevel, toLevel, 1));
     const name = getBuilding(buildingId)?.name;
     store.addLog(`⬆️ ${name} 升级为 ${getLevelName(buildingId, toLevel)}！（花费 ${Math.ceil(price.silver)} 银币）`);
@@ -197,7 +200,7 @@ export function createBuildingActions(store: GameStore) {
       if (wanted > 0) store.addLog(`${isShortOfGoods ? '市场资源不足' : '银币不足'}，无法批量升级 ${building.name}。`);
       return;
     }
-    pay(store, { cost: total, silver, missingGoods: [] }, 'building_upgrade_batch', { buildingId, count: affordable });
+    pay(edit, { cost: total, silver, missingGoods: [] }, 'building_upgrade_batch', { buildingId, count: affordable });
     store.setBuildingUpgrades((upgrades) => moveLevels(upgrades, buildingId, fromLevel, fromLevel + 1, affordable));
     store.addLog(`⬆️ 批量升级了 ${affordable} 座 ${building.name}！（花费 ${Math.ceil(silver)} 银币）`);
     play('LEVEL_UP');

@@ -3,8 +3,9 @@ import { getResourceName } from '../content/resources';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameEdit } from '../runtime/game-edit';
-import { addMember } from '../runtime/memberships';
+import { addMember, findJoiningObstacle, getLeaderId } from '../runtime/memberships';
 import { changeNation, changeRelation } from '../runtime/payload';
+import { signTreaty } from '../runtime/treaty-signing';
 import { isTaxableResource } from '../state/defaults';
 import type { GameState } from '../state/game-state';
 import { createTreatyResultEvent } from '../world/dialogs/relations';
@@ -27,9 +28,9 @@ import { changeNationInventory } from '../world/diplomacy/trade';
 import type { OrganizationMode } from '../world/diplomacy/treaty-value';
 import type { Nation, Organization } from '../world/records';
 import { getSilver, markAction, towardNation } from './diplomatic-verb';
-import { expel, getLeaderId } from './organizations';
+import { expel } from './organizations';
 import { compareWithNation } from './sides';
-import { describePrice, findStandingTreaty, getTreatyPrice, honorPromise, signTreaty } from './treaties';
+import { describePrice, findStandingTreaty, getTreatyPrice, honorPromise } from './treaties';
 
 // One round of talks. Whoever leads them keeps count of the rounds and hears of every outcome.
 
@@ -173,7 +174,7 @@ function findGoodsBlock(game: GameState, nation: Nation, offer: Offer, maintenan
 
 /** An organization must be able to do what is being negotiated, or gifts would change hands for nothing. */
 function findMembershipBlock(
-  { epoch }: GameState,
+  game: GameState,
   { id, name }: Nation,
   organization: Organization | undefined,
   mode: OrganizationMode | undefined,
@@ -194,8 +195,10 @@ function findMembershipBlock(
   } else {
     if (members.includes('player')) return refuse('你已是该组织成员。');
     if (!members.includes(id)) return refuse('目标国家不是该组织的成员。');
+    const obstacle = findJoiningObstacle(game, organization);
+    if (obstacle) return refuse(obstacle);
   }
-  const isFull = members.length >= getMaxOrganizationMembers(type, epoch);
+  const isFull = members.length >= getMaxOrganizationMembers(type, game.epoch);
   return isFull ? refuse(`🏛️ 操作无效：${title}已满员。`) : undefined;
 }
 
@@ -316,7 +319,7 @@ function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): N
 
   changeNation(edit, id, (partner) => exchange(partner, offer));
   if (organization) changeMembership(edit, id, organization, offer.organizationMode);
-  else signTreaty(edit, id, { type, days: durationDays, maintenance });
+  else signTreaty(edit, id, { type, days: durationDays, maintenance, direction: 'player_to_ai' });
   changeRelation(edit, id, 6 + goodwill);
   markAction(edit, id, 'negotiate_treaty');
 

@@ -8,14 +8,19 @@ import {
   hireOfficial,
 } from '../government/officials/hiring';
 import { aggregateOfficialEffects } from '../government/officials/influence';
-import { type ConfiscationMode, switchOfficialPropertyPolicy } from '../government/officials/property-policies';
+import {
+  type ConfiscationMode,
+  getPropertyPolicy,
+  switchOfficialPropertyPolicy,
+} from '../government/officials/property-policies';
 import { determinePolity, getPolityOfficialPreferences } from '../government/polities';
-import type { MinisterAssignments, MinisterPost, Official, PropertyPolicy } from '../government/records';
+import type { Official, PropertyPolicy } from '../government/records';
 import { withOrganization } from '../government/strata/organization';
 import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
 import { editGame } from '../runtime/game-edit';
+import { leavePosts } from '../runtime/official-posts';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { play } from './sounds';
@@ -95,32 +100,10 @@ export function createOfficialActions(store: GameStore) {
     play('CLICK');
   }
 
-  /** Whoever goes leaves his post, his corps and his place among the officials. */
-  function letGo(official: Official): void {
-    const { ministerAssignments, popStructure } = store.getState();
-    const posts = { ...ministerAssignments };
-    for (const post in posts) {
-      if (posts[post as MinisterPost] === official.id) posts[post as MinisterPost] = null;
-    }
-    store.set({
-      ministerAssignments: posts as MinisterAssignments,
-      popStructure: moveOnePerson(popStructure, 'official', official.sourceStratum ?? 'unemployed'),
-    });
-    detachOfficialGenerals(official.id);
-  }
-
-  function detachOfficialGenerals(officialId: string): void {
-    const { generals, militaryCorps } = store.getState();
-    const gone = new Set(
-      generals.filter((general) => officialId && general.officialId === officialId).map(({ id }) => id),
-    );
-    if (gone.size === 0) return;
-    store.set({
-      generals: generals.filter(({ id }) => !gone.has(id)),
-      militaryCorps: militaryCorps.map((corps) =>
-        corps.generalId && gone.has(corps.generalId) ? { ...corps, generalId: null } : corps,
-      ),
-    });
+  /** Whoever goes leaves his posts and his place among the officials. */
+  function letGo({ id, sourceStratum = 'unemployed' }: Official): void {
+    leavePosts(edit, id);
+    store.setPopStructure((people) => moveOnePerson(people, 'official', sourceStratum));
   }
 
   function fireExistingOfficial(officialId: string): void {
@@ -189,7 +172,7 @@ export function createOfficialActions(store: GameStore) {
   ): { success: true; logMessages: string[] } | { success: false; error: string } {
     const official = findOfficial(officialId);
     if (!official) return { success: false, error: '找不到目标官员' };
-    const fromPolicy = official.propertyPolicy ?? 'private';
+    const fromPolicy = getPropertyPolicy(official).id;
     const result = switchOfficialPropertyPolicy(fromPolicy, policy, official, store.getState().daysElapsed, mode);
     if (!result.success) return result;
     store.setOfficials((officials) => officials.map((entry) => (entry === official ? result.updatedOfficial : entry)));
@@ -224,6 +207,5 @@ export function createOfficialActions(store: GameStore) {
     fireExistingOfficial,
     disposeExistingOfficial,
     changeOfficialPropertyPolicy,
-    detachOfficialGenerals,
   };
 }

@@ -18,6 +18,7 @@ function country(organizations: Organization[] = [], relation = 60, silver = 100
   });
   const read = () => store.getState();
   return {
+    store,
     act: createDiplomacyActions(store).handleDiplomaticAction,
     read,
     relations: () => read().nations.map((one) => one.relation),
@@ -53,6 +54,16 @@ it.each([
   expect(country1.organizations()[0]?.members ?? []).toEqual(members);
   expect(country1.relations()).toEqual(relations);
   expect(country1.read().resources.silver).toBe(silver);
+});
+
+it('lets nobody join the allies of his enemy', () => {
+  const { store, act, read } = country([alliance({ founderId: 'a', members: ['a', 'b'] })]);
+  store.setNations((nations) => nations.map((one) => ({ ...one, isAtWar: one.id === 'b' })));
+  act('player', 'join_org', { orgId: 'org_1' });
+  expect(read().logs[0]).toBe('无法加入：该组织成员 b国 正与你交战。');
+  const proposal = { type: 'military_alliance', targetOrganizationId: 'org_1', organizationMode: 'join' } as const;
+  act('a', 'negotiate_treaty', { proposal, forceAccept: true });
+  expect(read().logs[0]).toBe('无法加入：该组织成员 b国 正与你交战。');
 });
 
 it('brings nations in and sends them away, but never the founder', () => {

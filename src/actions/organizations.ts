@@ -1,6 +1,12 @@
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameEdit } from '../runtime/game-edit';
-import { addMember, changeOrganizations, forgetOrganization, removeMember } from '../runtime/memberships';
+import {
+  addMember,
+  changeOrganizations,
+  findJoiningObstacle,
+  forgetOrganization,
+  removeMember,
+} from '../runtime/memberships';
 import { changeRelation } from '../runtime/payload';
 import type { GameState } from '../state/game-state';
 import { isDiplomacyUnlocked } from '../world/diplomacy/config';
@@ -23,8 +29,6 @@ const FOUNDING_RELATIONS = { military_alliance: 60, economic_bloc: 50 } as const
 const JOINING_RELATIONS = { military_alliance: 55, economic_bloc: 45 } as const;
 
 const nameTarget = ({ id, nation }: Target): string => (id === 'player' ? '你' : (nation?.name ?? '未知国家'));
-
-export const getLeaderId = ({ leaderId, founderId }: Organization): string => leaderId || founderId;
 
 function findOwn({ diplomacyOrganizations }: GameState, type: OrganizationType): Organization | undefined {
   return diplomacyOrganizations.organizations.find((one) => one.type === type && one.members.includes('player'));
@@ -102,8 +106,7 @@ export const joinOrganization: DiplomaticVerb<MembershipPayload> = {
       const required = JOINING_RELATIONS[type];
       return toFiniteNumber(nation.relation) < required ? `关系不足（需要${required}），无法邀请加入。` : undefined;
     }
-    const leader = game.nations.find((one) => one.id === getLeaderId(organization));
-    return leader?.isAtWar ? `无法加入：该组织领袖 ${leader.name} 正与你交战。` : undefined;
+    return findJoiningObstacle(game, organization);
   },
   carryOut(edit, target, payload) {
     const organization = findJoined(edit.game, payload);

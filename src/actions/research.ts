@@ -8,6 +8,7 @@ import { getEpochRushFactor } from '../ideology/mechanics';
 import { IDEOLOGY_SCORE_GAINS } from '../ideology/score';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
+import { editGame } from '../runtime/game-edit';
 import { type Purchase, pay, quote } from '../runtime/purchases';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
@@ -103,6 +104,8 @@ export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
 }
 
 export function createResearchActions(store: GameStore) {
+  const edit = editGame(store);
+
   function award(category: 'research_tech' | 'epoch_advance', epoch: number): number {
     const { base, epochScale } = IDEOLOGY_SCORE_GAINS[category];
     const amount = base + epoch * epochScale;
@@ -119,7 +122,7 @@ export function createResearchActions(store: GameStore) {
       store.addLog(answer.reason);
       return;
     }
-    pay(store, answer.quote, 'tech_research', { techId });
+    pay(edit, answer.quote, 'tech_research', { techId });
     store.setTechsUnlocked((known) => [...known, techId]);
     store.addLog(`✓ 研究完成：${tech.name}`);
     analytics.trackTechResearch(techId, tech.cost.science ?? 0);
@@ -145,7 +148,7 @@ export function createResearchActions(store: GameStore) {
     const epoch = game.epoch + 1;
     const next = EPOCHS[epoch];
     if (!price || !next || !canEnterNextEpoch(game)) return;
-    pay(store, price, 'upgrade_epoch');
+    pay(edit, price, 'upgrade_epoch');
     store.setResources((stocks) => addNewGoods(stocks, epoch), { audit: false });
     const nations = game.nations.map((nation) => ({ ...nation }));
     const discoveries: string[] = [];

@@ -1,4 +1,3 @@
-import { BUILDINGS } from '../content/buildings';
 import type { StratumId } from '../content/records';
 import { getStratumName } from '../content/strata';
 import type { StrategicActionEffects, StrategicActionId } from '../government/records';
@@ -12,18 +11,17 @@ import {
   toTimedBuffs,
 } from '../government/strata/strategic-actions';
 import { clampFinite, sanitizeAmount } from '../platform/numbers';
+import { getMilitaryCapacity } from '../runtime/training-orders';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
+import { sumUnitCounts } from '../war/units';
 
 const DEFAULT_APPROVAL_DAYS = 30;
 
 /** How much of the room for troops the reserve fills, 0 to 1; troops without any barracks count half. */
 export function getMilitaryCapacityRatio({ army, buildings }: Pick<GameState, 'army' | 'buildings'>): number {
-  const troops = Object.values(army).reduce((sum, count) => sum + sanitizeAmount(count), 0);
-  const capacity = BUILDINGS.reduce(
-    (sum, { id, output }) => sum + (output.militaryCapacity ?? 0) * (buildings[id] ?? 0),
-    0,
-  );
+  const troops = sumUnitCounts(army);
+  const capacity = getMilitaryCapacity(buildings);
   if (capacity <= 0) return troops > 0 ? 0.5 : 0;
   return Math.min(1, troops / capacity);
 }

@@ -1,10 +1,9 @@
 import { ideologyEventBus } from '../ideology/event-bus';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
-import { becomeAllies } from '../runtime/diplomatic-markers';
 import type { GameEdit } from '../runtime/game-edit';
 import { changeNation, changeRelation } from '../runtime/payload';
+import { becomeAllies, signTreaty } from '../runtime/treaty-signing';
 import type { GameState } from '../state/game-state';
-import { createId } from '../war/ids';
 import {
   createAllianceBreakEvent,
   createAllianceResultEvent,
@@ -16,7 +15,6 @@ import {
   getTreatyDailyMaintenance,
   getTreatyDuration,
   isDiplomacyUnlocked,
-  OPEN_MARKET_TREATY_TYPES,
   PEACE_TREATY_TYPES,
   TREATY_CONFIGS,
 } from '../world/diplomacy/config';
@@ -92,44 +90,6 @@ export function getTreatyPrice(game: GameState, nation: Nation, type: TreatyType
     signingCost: calculateTreatySigningCost(type, silver, wealth, game.epoch),
     maintenance: maintenancePerDay > 0 ? maintenancePerDay : getTreatyDailyMaintenance(type, silver, wealth),
   };
-}
-
-export interface AgreedTreaty {
-  type: TreatyType;
-  days: number;
-  /** Silver a day. */
-  maintenance: number;
-}
-
-/** Enters a treaty that the player proposed. A market opens only once: the new treaty ends the older one. */
-export function signTreaty(edit: GameEdit, nationId: string, { type, days, maintenance }: AgreedTreaty): void {
-  const { day } = edit;
-  const endDay = day + days;
-  const opensMarket = OPEN_MARKET_TREATY_TYPES.includes(type);
-  changeNation(edit, nationId, (nation) => {
-    const running = new Set(getActiveTreaties(nation, day));
-    const treaties = (nation.treaties ?? []).map((treaty) =>
-      opensMarket && running.has(treaty) && OPEN_MARKET_TREATY_TYPES.includes(treaty.type)
-        ? { ...treaty, endDay: day }
-        : treaty,
-    );
-    treaties.push({
-      id: createId(`treaty_${nationId}`),
-      type,
-      startDay: day,
-      endDay,
-      maintenancePerDay: maintenance,
-      direction: 'player_to_ai',
-    });
-    return {
-      treaties,
-      ...(opensMarket && { openMarketUntil: endDay }),
-      ...(PEACE_TREATY_TYPES.includes(type) && {
-        peaceTreatyUntil: Math.max(toFiniteNumber(nation.peaceTreatyUntil), endDay),
-      }),
-      ...(type === 'defensive_pact' && { alliedWithPlayer: true }),
-    };
-  });
 }
 
 export function honorPromise(edit: GameEdit, type: TreatyType): void {
@@ -221,7 +181,7 @@ export const proposeTreaty = towardNation<ProposalPayload>({
     if (accepted) {
       edit.changeStock('silver', -signingCost, 'treaty_signing_cost', { nationId: id, treatyType: type });
       const days = Math.floor(sanitizeAmount(payload.durationDays)) || getTreatyDuration(type, edit.game.epoch);
-      signTreaty(edit, id, { type, days, maintenance });
+      signTreaty(edit, id, { type, days, maintenance, direction: 'player_to_ai' });
     }
     changeRelation(edit, id, accepted ? 6 : -4);
     markAction(edit, id, 'propose_treaty');

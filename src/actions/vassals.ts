@@ -1,5 +1,6 @@
 import { tellPlayer } from '../platform/dialogs';
 import { toFiniteNumber } from '../platform/numbers';
+import { startForeignWars } from '../runtime/alliance-calls';
 import { changeNation } from '../runtime/payload';
 import { establishVassal } from '../runtime/vassalage';
 import type { GameState } from '../state/game-state';
@@ -13,7 +14,6 @@ import {
   requestWarParticipation,
 } from '../world/vassals/policies';
 import { changeReputation, getSilver, type Refusal, towardNation } from './diplomatic-verb';
-import { startForeignWars } from './war-declaration';
 
 const refuseStranger = (_game: GameState, { name, vassalOf }: Nation): string | undefined =>
   vassalOf === 'player' ? undefined : `${name} 不是你的附庸国。`;

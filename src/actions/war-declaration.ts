@@ -1,5 +1,6 @@
 import { ideologyEventBus } from '../ideology/event-bus';
 import { toFiniteNumber } from '../platform/numbers';
+import { startForeignWars } from '../runtime/alliance-calls';
 import type { GameEdit } from '../runtime/game-edit';
 import { ensureWarFront } from '../runtime/war-runtime';
 import type { GameState } from '../state/game-state';
@@ -150,16 +151,4 @@ function enterWar(nation: Nation, target: Nation, sides: Sides, breach: Breach |
     lastMilitaryActionDay: undefined,
     lastRaidDay: undefined,
   };
-}
-
-/** Wars with other nations; one that is being fought already goes on as it is. */
-export function startForeignWars(
-  { foreignWars }: Nation,
-  enemyIds: readonly string[],
-  start: Partial<NonNullable<Nation['foreignWars']>[string]>,
-): Nation['foreignWars'] {
-  const started = enemyIds.filter((id) => !foreignWars?.[id]?.isAtWar);
-  if (started.length === 0) return foreignWars;
-  const war = { isAtWar: true, warScore: 0, ...start };
-  return { ...foreignWars, ...Object.fromEntries(started.map((id) => [id, { ...war }])) };
 }

@@ -89,8 +89,8 @@ export function describeDecreeEffects(key: string, value: unknown): string {
     .join(', ');
 }
 
-/** What a standing decree really changes, for better and for worse. */
-export function listDecreeEffects(modifiers: DecreeModifiers): { effects: string[]; drawbacks: string[] } {
+/** What a decree really changes, for better and for worse. */
+export function listDecreeEffects(modifiers: object): { effects: string[]; drawbacks: string[] } {
   const texts = Object.entries(modifiers).flatMap(([key, value]) => (IDLE.has(key) ? [] : wordEffect(key, value)));
   return {
     effects: texts.filter(({ isGood }) => isGood).map(({ text }) => text),

@@ -47,16 +47,21 @@ export function callAllies(edit: GameEdit, enemy: Nation): void {
   edit.set({
     nations: nations.map((nation) => {
       const opponents = enemies.has(nation.id) ? helpers : helpers.has(nation.id) ? enemies : undefined;
-      return opponents ? declareForeignWars(nation, opponents, edit.day) : nation;
+      if (!opponents) return nation;
+      return { ...nation, foreignWars: startForeignWars(nation, [...opponents], { warStartDay: edit.day }) };
     }),
   });
   for (const nation of edit.game.nations) if (enemies.has(nation.id)) openFrontAgainstPlayer(edit, nation);
 }
 
-function declareForeignWars(nation: Nation, opponents: ReadonlySet<string>, warStartDay: number): Nation {
-  const foreignWars = { ...nation.foreignWars };
-  for (const id of opponents) {
-    if (!foreignWars[id]?.isAtWar) foreignWars[id] = { isAtWar: true, warStartDay, warScore: 0 };
-  }
-  return { ...nation, foreignWars };
+/** Wars with other nations; one that is being fought already goes on as it is. */
+export function startForeignWars(
+  { foreignWars }: Nation,
+  enemyIds: readonly string[],
+  start: Partial<NonNullable<Nation['foreignWars']>[string]>,
+): Nation['foreignWars'] {
+  const started = enemyIds.filter((id) => !foreignWars?.[id]?.isAtWar);
+  if (started.length === 0) return foreignWars;
+  const war = { isAtWar: true, warScore: 0, ...start };
+  return { ...foreignWars, ...Object.fromEntries(started.map((id) => [id, { ...war }])) };
 }

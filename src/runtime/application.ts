@@ -37,17 +37,21 @@ export interface DayApplication {
   readonly dialogs: GameEvent[];
 }
 
-/** Moves silver or goods and books what happened to the treasury. Takes no more than there is. */
+/** What a change of a stock really comes to: nobody takes more than there is. */
+export const limitToStock = (stock: number, amount: number): number =>
+  Number.isFinite(amount) ? Math.max(-stock, amount) : 0;
+
+/** Moves silver or goods and books what happened to the treasury. Returns what really moved. */
 export function changeStock(
   { resources, ledger }: DayApplication,
   id: keyof PerResource,
   amount: number,
   reason: string,
 ): number {
-  if (!Number.isFinite(amount) || amount === 0) return 0;
   const stock = resources[id] ?? 0;
-  const changed = Math.max(-stock, amount);
+  const changed = limitToStock(stock, amount);
+  if (changed === 0) return 0;
   resources[id] = stock + changed;
-  if (id === 'silver' && changed !== 0) ledger.push({ amount: changed, reason, meta: { source: 'game_loop' } });
+  if (id === 'silver') ledger.push({ amount: changed, reason, meta: { source: 'game_loop' } });
   return changed;
 }

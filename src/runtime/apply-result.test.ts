@@ -5,7 +5,7 @@ import type { GameStore } from '../state/game-store';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { official } from '../testing/official';
-import { applyResult } from './apply-result';
+import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
 
@@ -18,7 +18,7 @@ function playDay(store: GameStore, change: (result: SimulationResult) => object 
   const prepared = prepareDay(store, memory);
   const result = simulateTick(prepared.params);
   meanwhile?.();
-  applyResult(store, memory, prepared, { ...result, ...change(result) });
+  applySimulationResult(store, memory, prepared, { ...result, ...change(result) });
   return store.getState();
 }
 

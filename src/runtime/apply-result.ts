@@ -46,7 +46,7 @@ const STEPS: readonly (readonly [section: string, run: (application: DayApplicat
 ];
 
 /** Takes a computed day over into the game. Nothing is written when a step fails. */
-export function applyResult(
+export function applySimulationResult(
   store: GameStore,
   memory: LoopMemory,
   prepared: PreparedDay,

@@ -52,6 +52,20 @@ it.each([
   expect([next.activeFronts.length, dialogs.length]).toEqual(isBroken ? [1, 1] : [0, 0]);
 });
 
+it.each([{ isAnnexed: true }, { vassalOf: 'player' }])('owes nothing to whom the war has swallowed: %j', (fate) => {
+  const { next, logs } = passDay({
+    nations: [nation({ id: 'rome', ...fate })],
+    resources: { silver: 50 },
+    playerInstallmentPayment: { nationId: 'rome', amount: 100, remainingDays: 9, totalAmount: 900, paidAmount: 0 },
+  });
+  expect([next.playerInstallmentPayment, next.resources.silver, next.nations[0]?.isAtWar]).toEqual([
+    null,
+    50,
+    undefined,
+  ]);
+  expect(logs[0]).toContain('[分期支付终止]');
+});
+
 it('queues what vassals ask for, once, and forgets what nobody has answered', () => {
   const peace = { vassalId: 'rome', targetId: 'troy', actionType: 'propose_peace' } as const;
   const waiting = { isAtWar: true, pendingPeaceApproval: true };

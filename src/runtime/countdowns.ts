@@ -29,11 +29,17 @@ export function countDown(application: DayApplication): void {
   expireVassalRequests(edit);
 }
 
-/** Reparations that the player owes. A day that can't be paid ends the peace. */
+/** Reparations that the player owes. A day that can't be paid ends the peace; who has lost his independence collects nothing. */
 function payInstallment(edit: GameEdit): void {
   const payment = edit.game.playerInstallmentPayment;
   if (!payment || !(payment.remainingDays > 0)) return;
   const { amount, remainingDays, totalAmount, paidAmount, nationId } = payment;
+  const creditor = edit.game.nations.find(({ id }) => id === nationId);
+  if (creditor?.isAnnexed || creditor?.vassalOf === 'player') {
+    edit.set({ playerInstallmentPayment: null });
+    edit.log(`[分期支付终止] ${creditor.name} 已无权索取赔款，剩余款项作废。`);
+    return;
+  }
   if ((edit.game.resources.silver ?? 0) >= amount) {
     edit.changeStock('silver', -amount, 'installment_payment');
     if (remainingDays <= 1) edit.log(`[分期支付完成] 你已完成全部分期赔款（共 ${totalAmount} 银币）。`);
@@ -62,7 +68,6 @@ function payInstallment(edit: GameEdit): void {
         : nation,
     ),
   });
-  const creditor = edit.game.nations.find(({ id }) => id === nationId);
   if (!creditor) return;
   openFrontAgainstPlayer(edit, creditor);
   edit.ask(createWarDeclarationEvent(creditor, () => {}, { reason: 'installment_default' }));

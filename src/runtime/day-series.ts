@@ -12,6 +12,7 @@ import {
   updatePriceHistory,
 } from '../simulation/rules/indicators';
 import type { GameState, HistorySeries } from '../state/game-state';
+import { sumUnitCounts } from '../war/units';
 import type { DayApplication } from './application';
 
 /** How many recent days of production the price index of producers looks at. */
@@ -94,7 +95,6 @@ const STABILITY_LEVELS: readonly (readonly [number, string])[] = [
 
 function reportQuarter({ result, game, ledger, next }: DayApplication): void {
   const { gdp, cpi, ppi } = game.economicIndicators;
-  const armySize = Object.values(result.army).reduce<number>((sum, count) => sum + toFiniteNumber(count), 0);
   const treasury = result.resources.silver ?? 0;
   analytics.trackEconomySnapshot({
     gdp: gdp.total,
@@ -103,7 +103,7 @@ function reportQuarter({ result, game, ledger, next }: DayApplication): void {
     population: result.population,
     stability: result.stability,
     treasury,
-    armySize,
+    armySize: sumUnitCounts(result.army),
   });
   const flow = (...reasons: string[]): number =>
     ledger.reduce((sum, { amount, reason }) => (reasons.includes(reason ?? '') ? sum + amount : sum), 0);

@@ -4,65 +4,21 @@ import { toFiniteNumber } from '../platform/numbers';
 import * as incidents from '../world/dialogs/incidents';
 import * as relations from '../world/dialogs/relations';
 import { createIndependenceWarEvent, createVassalRequestEvent } from '../world/dialogs/submission';
-import {
-  OPEN_MARKET_TREATY_TYPES,
-  PEACE_TREATY_TYPES,
-  TREATY_TYPE_LABELS,
-  VASSAL_TYPE_LABELS,
-} from '../world/diplomacy/config';
-import { createAlliancePact } from '../world/diplomacy/player-alliance';
-import type { Nation, Treaty, TreatyType, VassalType } from '../world/records';
+import { TREATY_TYPE_LABELS, VASSAL_TYPE_LABELS } from '../world/diplomacy/config';
+import type { Nation, TreatyType, VassalType } from '../world/records';
 import { endWarWithNation } from './ending-wars';
 import { acceptForeignInvestment } from './foreign-offers';
 import { editGame, type GameEdit } from './game-edit';
 import type { MarkerHandler, MarkerPayload } from './marked-events';
-import { addMember } from './memberships';
+import { addMember, findJoiningObstacle } from './memberships';
 import { changeNation, changeRelation, findNation, readAmount, readText } from './payload';
+import { becomeAllies, signTreaty } from './treaty-signing';
 import { establishVassal } from './vassalage';
 
 // Each answer comes days later: it acts on the newest game, and it alone moves the silver.
 
 const isTreatyType = (type: unknown): type is TreatyType =>
   typeof type === 'string' && Object.hasOwn(TREATY_TYPE_LABELS, type);
-
-/** An alliance is a treaty without an end, and the nation knows of it. */
-export function becomeAllies(edit: GameEdit, nationId: string): void {
-  changeNation(edit, nationId, ({ treaties = [] }) => ({
-    alliedWithPlayer: true,
-    treaties: treaties.some(({ type }) => type === 'defensive_pact')
-      ? treaties
-      : [...treaties, createAlliancePact(nationId, edit.day)],
-  }));
-}
-
-function createTreaty(
-  nationId: string,
-  type: TreatyType,
-  startDay: number,
-  endDay?: number,
-  maintenancePerDay = 0,
-): Treaty {
-  return {
-    id: `treaty_${nationId}_${type}_${startDay}`,
-    type,
-    startDay,
-    ...(endDay !== undefined && { endDay }),
-    maintenancePerDay,
-    direction: 'ai_to_player',
-  };
-}
-
-function signTreaty(edit: GameEdit, nation: Nation, type: TreatyType, days: number, maintenance: number): void {
-  const endDay = edit.day + days;
-  if (type === 'defensive_pact') becomeAllies(edit, nation.id);
-  else {
-    changeNation(edit, nation.id, ({ treaties = [], openMarketUntil, peaceTreatyUntil }) => ({
-      treaties: [...treaties, createTreaty(nation.id, type, edit.day, endDay, maintenance)],
-      ...(OPEN_MARKET_TREATY_TYPES.includes(type) && { openMarketUntil: Math.max(openMarketUntil ?? 0, endDay) }),
-      ...(PEACE_TREATY_TYPES.includes(type) && { peaceTreatyUntil: Math.max(peaceTreatyUntil ?? 0, endDay) }),
-    }));
-  }
-}
 
 /** A handler for the marks that concern one nation. */
 const aboutNation =
@@ -127,7 +83,7 @@ const requestAlliance = aboutNation(({ store, ask }, nation) =>
 
 const inviteIntoOrganization = aboutNation(({ store, ask, game }, nation, { orgId }) => {
   const organization = game.diplomacyOrganizations.organizations.find(({ id }) => id === orgId);
-  if (!organization) return;
+  if (!organization || findJoiningObstacle(game, organization)) return;
   ask(
     relations.createOrganizationInviteEvent(nation, organization, (agreed) => {
       const edit = editGame(store);
@@ -151,7 +107,10 @@ const proposeTreaty = aboutNation(({ store, ask }, nation, { treaty }) => {
   ask(
     relations.createTreatyProposalEvent(nation, proposal, (agreed) => {
       const edit = editGame(store);
-      if (agreed) signTreaty(edit, nation, type, days, Math.floor(readAmount(proposal.maintenancePerDay)));
+      if (agreed) {
+        const maintenance = Math.floor(readAmount(proposal.maintenancePerDay));
+        signTreaty(edit, nation.id, { type, days, maintenance, direction: 'ai_to_player' });
+      }
       changeRelation(edit, nation.id, agreed ? 8 : -8);
       edit.log(
         agreed

@@ -2,7 +2,7 @@ import type { PerResource } from '../content/records';
 import type { GameEvent } from '../events/records';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
-import { changeStock, type DayApplication } from './application';
+import { changeStock, type DayApplication, limitToStock } from './application';
 import { triggerDiplomaticEvent } from './event-queue';
 
 /**
@@ -41,15 +41,10 @@ export function editGame(store: GameStore): GameEdit {
     changeStock(id, amount, reason, meta) {
       const { resources, daysElapsed } = store.getState();
       const stock = resources[id] ?? 0;
-      const changed = Number.isFinite(amount) ? Math.max(-stock, amount) : 0;
+      const changed = limitToStock(stock, amount);
       if (changed === 0) return 0;
-      store.setResources(
-        { ...resources, [id]: stock + changed },
-        {
-          reason,
-          meta: { day: daysElapsed, source: 'action', ...meta },
-        },
-      );
+      const booking = { reason, meta: { day: daysElapsed, source: 'action', ...meta } };
+      store.setResources({ ...resources, [id]: stock + changed }, booking);
       return changed;
     },
     log: store.addLog,

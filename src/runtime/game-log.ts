@@ -16,7 +16,8 @@ export function parseMarker(line: string, token: string): Record<string, unknown
   }
 }
 
-const RAID = '❗RAID_EVENT❗';
+/** The one mark without a colon. */
+export const RAID = '❗RAID_EVENT❗';
 const WAR_DECLARATION = 'WAR_DECLARATION_EVENT:';
 const MERCHANT_SUMMARY = '📦 商人贸易完成';
 const ITEM = '  • ';

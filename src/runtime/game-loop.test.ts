@@ -45,7 +45,7 @@ function start() {
       close: () => {
         closed += 1;
       },
-      run: (params) =>
+      runSimulation: (params) =>
         new Promise<SimulationResult>((resolve, reject) => {
           const settle = async (end: () => void) => {
             end();

@@ -1,6 +1,6 @@
 import { reportError } from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
-import { applyResult } from './apply-result';
+import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay, showPlaces } from './day-input';
 import { registerIdeologies } from './ideology-steps';
@@ -39,11 +39,11 @@ export function startGameLoop(
       const memory = getLoopMemory(store);
       const startedAt = performance.now();
       const prepared = prepareDay(store, memory);
-      const result = await bridge.run(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
+      const result = await bridge.runSimulation(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
       // Another game was loaded meanwhile: this day never happened there.
       if (loadCount !== store.loadCount) return;
       const computedAt = performance.now();
-      applyResult(store, memory, prepared, result);
+      applySimulationResult(store, memory, prepared, result);
       publishPerfStats(store.getState(), result, computedAt - startedAt, performance.now() - computedAt);
     } catch (error) {
       console.error('[GameLoop] Simulation error:', error);

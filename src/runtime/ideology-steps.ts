@@ -5,14 +5,12 @@ import { ideologyEventBus } from '../ideology/event-bus';
 import type { IdeologyEffectResult } from '../ideology/records';
 import { buildIdeologyScalingContext, scaleIdeologyAmount, updateIdeologyMetrics } from '../ideology/scaling';
 import { canTriggerEmergence, checkIdeologyMilestones, drawEmergenceCandidates } from '../ideology/score';
-import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
+import { sanitizeAmount, sumValues, toFiniteNumber } from '../platform/numbers';
 import type { StratumBuff } from '../simulation/contract';
 import { emitIdeologyEvents } from '../simulation/phases/ideology-events';
 import type { GameState } from '../state/game-state';
-import { sumUnitCounts } from '../war/units';
 import { changeStock, type DayApplication } from './application';
-
-type ArmyFigures = Pick<GameState, 'army' | 'militaryQueue' | 'militaryCorps'>;
+import { countPlayerArmySize } from './training-orders';
 
 let registered: { equipped?: GameState['equippedIdeologies']; collection?: GameState['ideologyCollection'] } = {};
 
@@ -92,13 +90,6 @@ function offerIdeology(application: DayApplication): void {
   next.pendingIdeologyEmergence = { candidates };
 }
 
-/** Everybody under arms: the reserve, those in training, and the player's corps. */
-export function getMilitarySize({ army, militaryQueue, militaryCorps }: ArmyFigures): number {
-  const training = militaryQueue.reduce((sum, { count = 1 }) => sum + sanitizeAmount(count), 0);
-  const inCorps = militaryCorps.reduce((sum, { isAI, units }) => sum + (isAI ? 0 : sumUnitCounts(units)), 0);
-  return sumUnitCounts(army) + training + inCorps;
-}
-
 /** What the ideologies made of the events since yesterday. */
 export function flushIdeologyBus(application: DayApplication): void {
   const { day, logs } = application;
@@ -111,8 +102,8 @@ export function flushIdeologyBus(application: DayApplication): void {
     epoch: game.epoch,
     ideologyMetrics: memory.ideologyMetrics,
     population: application.next.population,
-    totalBuildings: Object.values(application.next.buildings).reduce((sum, count) => sum + sanitizeAmount(count), 0),
-    militarySize: getMilitarySize(game),
+    totalBuildings: sumValues(application.next.buildings),
+    militarySize: countPlayerArmySize(game),
     vassalCount: application.next.nations.filter(({ vassalOf, isAnnexed }) => vassalOf === 'player' || isAnnexed)
       .length,
   });

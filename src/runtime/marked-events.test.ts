@@ -7,7 +7,7 @@ import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { createWarFront } from '../war/fronts';
 import type { Nation, Organization } from '../world/records';
-import { applyResult } from './apply-result';
+import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
 import { handleEventOption } from './event-options';
@@ -41,7 +41,7 @@ function playDayWith(lines: string[], rome: Partial<Nation> = {}, battleScore = 
   });
   const memory = getLoopMemory(store);
   const prepared = prepareDay(store, memory);
-  applyResult(store, memory, prepared, { ...simulateTick(prepared.params), logs: lines });
+  applySimulationResult(store, memory, prepared, { ...simulateTick(prepared.params), logs: lines });
   return store;
 }
 

@@ -1,8 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { createMinisterAssignments } from '../state/defaults';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { official } from '../testing/official';
+import { createCorps } from '../war/corps';
 import type { DayApplication } from './application';
 import { createLoopMemory } from './loop-memory';
 import { runOfficialsSteps } from './officials-steps';
@@ -23,6 +25,9 @@ function passDay(fields: Parameters<typeof official>[0]) {
     population: 102,
     classWealth: { official: 800 },
     nations: [nation({ id: 'rome', wealth: 1 })],
+    ministerAssignments: { ...createMinisterAssignments(), military: 'traitor', civic: 'loyal' },
+    generals: [{ id: 'gen', officialId: 'traitor' }] as never,
+    militaryCorps: [{ ...createCorps('甲'), generalId: 'gen' }],
   });
   const state = store.getState();
   // The day has changed the world since.
@@ -35,7 +40,7 @@ function passDay(fields: Parameters<typeof official>[0]) {
   return { next, dialogs, memory };
 }
 
-it('lets a rich and disloyal official found a country with what is his', () => {
+it('lets a rich and disloyal official found a country with what is his, and nothing else', () => {
   const { next, dialogs } = passDay({ loyalty: 10, lowLoyaltyDays: 180 });
   expect(next.officials.map(({ id }) => id)).toEqual(['loyal']);
   expect([next.buildings.farm, next.buildingUpgrades.farm]).toEqual([2, { 1: 2 }]);
@@ -48,6 +53,12 @@ it('lets a rich and disloyal official found a country with what is his', () => {
     { isRebelNation: true, isAtWar: true, population: leavers, warStartDay: 300 },
   ]);
   expect(dialogs[0]?.id).toMatch(/^bureaucratic_coup_traitor_/);
+  expect(next).toMatchObject({
+    ministerAssignments: { military: null, civic: 'loyal' },
+    generals: [],
+    militaryCorps: [{ generalId: null }],
+    rebellionStates: { official: { organization: 50, stage: 'mobilizing' } },
+  });
 });
 
 it.each([

@@ -6,9 +6,11 @@ import { updateAllOfficialsProgress } from '../government/officials/progression'
 import { createCoupGovernmentNation } from '../government/rebellion/rebel-nations';
 import { createBureaucraticCoupEvent } from '../government/rebellion/uprising-events';
 import type { Official, OfficialStat } from '../government/records';
-import { hasMilitaryForSuppression, isMilitaryInRebellion } from '../government/strata/organization';
+import { hasMilitaryForSuppression, isMilitaryInRebellion, withOrganization } from '../government/strata/organization';
 import { toFiniteNumber } from '../platform/numbers';
 import type { DayApplication } from './application';
+import { editDay } from './game-edit';
+import { leavePosts } from './official-posts';
 import { handleRebellionAction } from './rebellion-answers';
 
 const STAT_NAMES: Readonly<Record<OfficialStat, string>> = {
@@ -20,6 +22,8 @@ const STAT_NAMES: Readonly<Record<OfficialStat, string>> = {
 /** Silver that a building counts for when a traitor is weighed. */
 const PROPERTY_VALUE = 100;
 const COUP_CHANCE = 0.02;
+/** His colleagues have seen how it is done. */
+const ORGANIZATION_AFTER_COUP = 50;
 
 /** Officials learn; the rich and disloyal among them may leave and take what they own. */
 export function runOfficialsSteps(application: DayApplication): void {
@@ -116,9 +120,8 @@ function stageCoup(application: DayApplication, traitor: Official): void {
   const rebels = { ...createCoupGovernmentNation(traitor, { propertyValue }, leavers), warStartDay: day };
   next.nations = [...application.next.nations, rebels];
   const unrest = application.next.rebellionStates;
-  if (unrest.official) {
-    next.rebellionStates = { ...unrest, official: { ...unrest.official, organization: 50, stage: 'mobilizing' } };
-  }
+  next.rebellionStates = { ...unrest, official: withOrganization(unrest.official, ORGANIZATION_AFTER_COUP) };
+  leavePosts(editDay(application), traitor.id);
   logs.push(`[官僚政变] ${traitor.name} 携资叛逃，成立了 ${rebels.name}。`);
   dialogs.push(
     createBureaucraticCoupEvent(

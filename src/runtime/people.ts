@@ -1,10 +1,7 @@
 import type { PerStratum, StratumId } from '../content/records';
-import { toFiniteNumber } from '../platform/numbers';
+import { sumValues } from '../platform/numbers';
 import { reducePopulation } from '../war/war-losses';
 import type { GameEdit } from './game-edit';
-
-const sumPeople = (people: PerStratum): number =>
-  Object.values(people).reduce<number>((sum, count) => sum + toFiniteNumber(count), 0);
 
 const findLargest = (people: PerStratum): StratumId | undefined => {
   let largest: StratumId | undefined;
@@ -22,7 +19,7 @@ export function applyPopulationDelta(edit: GameEdit, delta: number): void {
   const next = Math.max(10, Math.floor(population + delta));
   const change = next - population;
   const people = { ...popStructure };
-  const total = sumPeople(people) || population;
+  const total = sumValues(people) || population;
   if (total > 0 && change !== 0) {
     let left = change;
     for (const key in people) {
@@ -63,7 +60,7 @@ function takePeople({ population, popStructure }: GameEdit['game'], count: numbe
     owed -= taken;
   };
   take(first, owed);
-  const others = sumPeople(people) - (people[first] ?? 0);
+  const others = sumValues(people) - (people[first] ?? 0);
   for (const key in popStructure) {
     const id = key as StratumId;
     if (owed > 0 && id !== first) take(id, Math.ceil(((people[id] ?? 0) / others) * owed));

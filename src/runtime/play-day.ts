@@ -1,7 +1,7 @@
 import { changeRecord } from '../platform/records';
 import { simulateTick } from '../simulation/simulate-tick';
 import type { GameStore } from '../state/game-store';
-import { applyResult } from './apply-result';
+import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
 import { registerIdeologies } from './ideology-steps';
@@ -14,5 +14,5 @@ export function playDay(store: GameStore): void {
   const prepared = prepareDay(store, memory);
   const _isFullTick = memory.appliedDays % FULL_DAY_PERIOD === 0;
   const result = simulateTick(changeRecord(prepared.params, { _isFullTick }));
-  applyResult(store, memory, prepared, { ...result, _isFullTick });
+  applySimulationResult(store, memory, prepared, { ...result, _isFullTick });
 }

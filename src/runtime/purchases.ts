@@ -1,12 +1,13 @@
 import type { PerResource, ResourceId } from '../content/records';
 import { getResourceBasePrice } from '../content/resources';
+import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
-import type { GameStore } from '../state/game-store';
+import type { GameEdit } from './game-edit';
 
 /** The market's price of a good, or its usual one while nothing was traded. */
 export function getMarketPrice({ market }: Pick<GameState, 'market'>, id?: ResourceId): number {
   if (!id) return 1;
-  return market.prices[id] || getResourceBasePrice(id);
+  return toFiniteNumber(market.prices[id], getResourceBasePrice(id));
 }
 
 /** Goods are taken from the stocks, and their owners are paid for them: silver for the cost and for the goods. */
@@ -40,13 +41,10 @@ export function quote(game: Pick<GameState, 'market' | 'resources'>, cost: PerRe
 }
 
 /** Takes goods and silver; nothing falls below 0. */
-export function pay(store: GameStore, { cost, silver }: Purchase, reason: string, meta: object = {}): void {
-  const { resources, daysElapsed } = store.getState();
-  const next: PerResource = { ...resources };
+export function pay(edit: GameEdit, { cost, silver }: Purchase, reason: string, meta?: Record<string, unknown>): void {
   for (const key in cost) {
     const id = key as ResourceId;
-    if (id !== 'silver') next[id] = Math.max(0, (next[id] ?? 0) - (cost[id] ?? 0));
+    if (id !== 'silver') edit.changeStock(id, -(cost[id] ?? 0), reason, meta);
   }
-  next.silver = Math.max(0, (next.silver ?? 0) - silver);
-  store.setResources(next, { reason, meta: { day: daysElapsed, source: 'action', ...meta } });
+  edit.changeStock('silver', -silver, reason, meta);
 }

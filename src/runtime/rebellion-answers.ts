@@ -8,7 +8,7 @@ import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
 import { calculateArmyPower } from '../war/power';
-import type { Army } from '../war/records';
+import { sumUnitCounts } from '../war/units';
 import type { Nation } from '../world/records';
 import { triggerDiplomaticEvent } from './event-queue';
 import { editGame, type GameEdit } from './game-edit';
@@ -17,13 +17,11 @@ import { cleanupWarRuntimeState } from './war-runtime';
 /** The dialog that led to the end of a rebellion closes first. */
 const END_EVENT_DELAY_MS = 200;
 
-const sumArmy = (army: Army): number => Object.values(army).reduce((sum, count) => sum + toFiniteNumber(count), 0);
-
 /** Every kind of unit loses its share, rounded up. */
 function loseSoldiers(edit: GameEdit, losses: number): void {
   if (!(losses > 0)) return;
   const { army } = edit.game;
-  const share = losses / Math.max(1, sumArmy(army));
+  const share = losses / Math.max(1, sumUnitCounts(army));
   edit.set({
     army: Object.fromEntries(
       Object.entries(army).map(([id, count]) => [id, Math.max(0, count - Math.ceil(count * share))]),
@@ -64,9 +62,7 @@ export function handleRebellionAction(
   }
   switch (action) {
     case 'investigate':
-      edit.ask(
-        uprisings.createInvestigationResultEvent(stratum, success, success ? 'Discovered early warning signs.' : null),
-      );
+      edit.ask(uprisings.createInvestigationResultEvent(stratum, success, success ? '骚动还只有苗头。' : null));
       return;
     case 'arrest':
       if (!success) loseSoldiers(edit, playerLosses);

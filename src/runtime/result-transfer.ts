@@ -9,7 +9,7 @@ export const FULL_DAY_PERIOD = 10;
 // What leaves the worker: the costly parts only now and then, and of the rest only what changed.
 
 /** They belong to one day: the page must never go on with yesterday's. */
-const ALWAYS_SENT: ReadonlySet<string> = new Set([
+const ALWAYS_SENT_RESULT_FIELDS: ReadonlySet<string> = new Set([
   '_perf',
   '_isFullTick',
   '_isDelta',
@@ -27,7 +27,7 @@ function reduceNation(nation: Nation): Nation {
 }
 
 /** A result as screens need it; light days do without the breakdowns. */
-export function reduceResult(result: SimulationResult, isFull: boolean): SimulationResult {
+export function stripPayloadForTransfer(result: SimulationResult, isFull: boolean): SimulationResult {
   const reduced: SimulationResult = {
     ...result,
     nations: result.nations.map(reduceNation),
@@ -60,6 +60,8 @@ export function computeResultDelta(current: SimulationResult, previous: Simulati
   if (!previous) return null;
   const before = previous as unknown as Record<string, unknown>;
   const fields = Object.entries(current);
-  const changed = fields.filter(([name, value]) => ALWAYS_SENT.has(name) || !Object.is(value, before[name]));
+  const changed = fields.filter(
+    ([name, value]) => ALWAYS_SENT_RESULT_FIELDS.has(name) || !Object.is(value, before[name]),
+  );
   return changed.length < fields.length * 0.8 ? Object.fromEntries(changed) : null;
 }

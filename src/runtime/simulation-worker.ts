@@ -3,7 +3,7 @@
 import { changeRecord } from '../platform/records';
 import type { SimulationResult } from '../simulation/contract';
 import { simulateTick } from '../simulation/simulate-tick';
-import { computeResultDelta, FULL_DAY_PERIOD, reduceResult } from './result-transfer';
+import { computeResultDelta, FULL_DAY_PERIOD, stripPayloadForTransfer } from './result-transfer';
 import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages';
 
 // The day in a thread of its own. Everything that it needs comes with each message.
@@ -18,7 +18,7 @@ host.onmessage = ({ data: { id, payload } }: MessageEvent<ToSimulationWorker>): 
   try {
     const isFull = days % (FULL_DAY_PERIOD * Math.max(1, payload._gameSpeed ?? 1)) === 0;
     const result = simulateTick(changeRecord(payload, { _isFullTick: isFull }));
-    const reduced = reduceResult(result, isFull);
+    const reduced = stripPayloadForTransfer(result, isFull);
     days += 1;
     const delta = computeResultDelta(reduced, last);
     last = reduced;

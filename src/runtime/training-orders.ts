@@ -7,7 +7,7 @@ import type { GameState } from '../state/game-state';
 import type { Army, Corps, MilitaryQueueEntry, MilitaryUnitType } from '../war/records';
 import { getUnitName, getUnitType, sumUnitCounts } from '../war/units';
 import type { GameEdit } from './game-edit';
-import { getMarketPrice, getSilverPrice, type Purchase, quote } from './purchases';
+import { getMarketPrice, getSilverPrice, type Purchase, pay, quote } from './purchases';
 
 // Units are not bought into the army: they are paid for and queue up for training.
 
@@ -93,7 +93,7 @@ export function recruitUnit(edit: GameEdit, unitId: string, options: RecruitOpti
     return false;
   }
   const { unit, price } = answer;
-  takeCost(edit, price, 'recruit_unit', { unitId, count });
+  pay(edit, price, 'recruit_unit', { unitId, count });
   analytics.trackRecruit(unitId, count);
   analytics.trackResourceSink('silver', price.silver, 'military', unitId);
   const totalTime = getTrainingTime(unit, edit.game);
@@ -111,14 +111,6 @@ export function recruitUnit(edit: GameEdit, unitId: string, options: RecruitOpti
   });
   if (!silent) edit.log(`开始招募 ${count} 个 ${unit.name}，等待人员填补岗位...`);
   return true;
-}
-
-function takeCost(edit: GameEdit, { cost, silver }: Purchase, reason: string, meta?: Record<string, unknown>): void {
-  for (const key in cost) {
-    const id = key as ResourceId;
-    if (id !== 'silver') edit.changeStock(id, -(cost[id] ?? 0), reason, meta);
-  }
-  edit.changeStock('silver', -silver, reason, meta);
 }
 
 /** Queues replacements for what a battle has cost. The losses still stand in the army when this is called. */
@@ -159,7 +151,7 @@ export function queueReplacements(edit: GameEdit, losses: Army, places: number):
   // Replacements are dearer than recruits: the silver of their cost is paid besides their whole value.
   const price: Purchase = { ...quote(game, cost), silver: getSilverPrice(game, cost) + (cost.silver ?? 0) };
   if (batches.length === 0 || price.missingGoods.length > 0 || price.silver > (game.resources.silver ?? 0)) return 0;
-  takeCost(edit, price, 'auto_replenish_cost');
+  pay(edit, price, 'auto_replenish_cost');
   edit.set({ militaryQueue: [...edit.game.militaryQueue, ...batches] });
   return queued;
 }

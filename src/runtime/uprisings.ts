@@ -1,7 +1,7 @@
 import type { PerStratum, StratumId } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { getStratumName } from '../content/strata';
-import { computeMassacreLosses } from '../government/rebellion/massacre';
+import { computeCoalitionPopulationLoss } from '../government/rebellion/population-loss';
 import { createCoalitionRebelNation, createRebelNation, type RebelNation } from '../government/rebellion/rebel-nations';
 import * as dialogs from '../government/rebellion/uprising-events';
 import type { OrganizationState } from '../government/records';
@@ -184,7 +184,7 @@ function riseTogether(
   nations: readonly Nation[],
 ): void {
   const { popStructure, classWealth, army } = edit.game;
-  const { details, totalLoss } = computeMassacreLosses(strata, popStructure);
+  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure);
   const rebels = nations.find(
     (nation) =>
       nation.isRebelNation &&

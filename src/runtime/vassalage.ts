@@ -1,4 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
+import { sumUnitCounts } from '../war/units';
 import { VASSAL_TYPE_CONFIGS, VASSAL_TYPE_LABELS } from '../world/diplomacy/config';
 import type { VassalType } from '../world/records';
 import { canEstablishVassal, establishVassalRelation } from '../world/vassals/policies';
@@ -11,10 +12,9 @@ export function establishVassal(edit: GameEdit, nationId: string, vassalType: Va
   const nation = findNation(edit, nationId);
   if (!nation || !Object.hasOwn(VASSAL_TYPE_CONFIGS, vassalType)) return `无效的附庸类型：${vassalType}`;
   const { army, epoch, nations } = edit.game;
-  const soldiers = Object.values(army).reduce((sum, count) => sum + toFiniteNumber(count), 0);
   const answer = canEstablishVassal(nation, vassalType, {
     epoch,
-    playerMilitary: Math.max(0.5, soldiers / 100),
+    playerMilitary: Math.max(0.5, sumUnitCounts(army) / 100),
     warScore: toFiniteNumber(nation.warScore),
     vassalCount: nations.filter(({ vassalOf }) => vassalOf === 'player').length,
   });

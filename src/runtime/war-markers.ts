@@ -15,6 +15,7 @@ import {
 } from '../world/dialogs/war-peace';
 import type { Nation } from '../world/records';
 import { callAllies, countPlayerWars, MAX_PLAYER_WARS } from './alliance-calls';
+import { addBattleNotification } from './battle-notices';
 import {
   createInstallmentPayment,
   endWarWithNation,
@@ -23,29 +24,19 @@ import {
   handleEnemyPeaceReject,
 } from './ending-wars';
 import { editGame, type GameEdit } from './game-edit';
-import { parseMarker } from './game-log';
+import { parseMarker, RAID } from './game-log';
 import type { MarkerHandler, MarkerPayload } from './marked-events';
 import { changeNation, findNation, readAmount, readText } from './payload';
 import { cedePeople, losePeople } from './people';
 import { calmStratum, handleRebellionWarEnd, removeRebelNation, welcomeBack } from './rebellion-answers';
 
-const NOTIFICATIONS_KEPT = 20;
-const RAID = '❗RAID_EVENT❗';
 const PEACE_REQUEST = /^🤝\s+(.+?)\s+请求和平，愿意支付\s*([\d.e+-]+)\s*银币作为赔款/;
 
 /** One notice a day, however many raids there were; the log tells of the others. */
 export function notifyOfRaid(edit: GameEdit, lines: readonly string[]): void {
   const line = lines.find((candidate) => typeof candidate === 'string' && candidate.startsWith(RAID));
   const raid = line && (parseMarker(line, RAID) as Partial<RaidEventPayload> | null);
-  if (!raid) return;
-  const timestamp = now();
-  const id = `battle_${timestamp}_${Math.random().toString(36).slice(2, 11)}`;
-  const { battleNotifications } = edit.game;
-  edit.set({
-    battleNotifications: [...battleNotifications, { id, result: describeRaid(raid), timestamp }].slice(
-      -NOTIFICATIONS_KEPT,
-    ),
-  });
+  if (raid) addBattleNotification(edit, describeRaid(raid));
 }
 
 function describeRaid(raid: Partial<RaidEventPayload>): BattleResult {

@@ -71,7 +71,7 @@ it('brings the same day back as the page would have computed', async () => {
   for (const tick of [40, 41, 42]) {
     const params = nextDay(tick);
     seedDice(tick);
-    const there = await bridge.run(params);
+    const there = await bridge.runSimulation(params);
     seedDice(tick);
     expect(read(there)).toEqual(read(simulateTick(params)));
   }
@@ -80,19 +80,19 @@ it('brings the same day back as the page would have computed', async () => {
 
 it('computes a day here when the worker takes too long, and builds on its late answer', async () => {
   const { bridge, control, answer } = await startWorker();
-  await bridge.run(nextDay(40));
+  await bridge.runSimulation(nextDay(40));
   control.isSlow = true;
-  const late = bridge.run(nextDay(41));
+  const late = bridge.runSimulation(nextDay(41));
   await vi.advanceTimersByTimeAsync(3000);
   expect((await late).resources.food).toBeGreaterThan(0);
   // The next one doesn't wait for the worker again.
-  expect((await bridge.run(nextDay(42))).resources.food).toBeGreaterThan(0);
+  expect((await bridge.runSimulation(nextDay(42))).resources.food).toBeGreaterThan(0);
   expect(control.received).toBe(2);
   answer();
   control.isSlow = false;
   const params = nextDay(42);
   seedDice(42);
-  const next = await bridge.run(params);
+  const next = await bridge.runSimulation(params);
   seedDice(42);
   expect(read(next)).toEqual(read(simulateTick(params)));
 });
@@ -100,7 +100,7 @@ it('computes a day here when the worker takes too long, and builds on its late a
 it('loses no day when the worker crashes, and gives it up for good after three crashes', async () => {
   const { bridge, control, worker } = await startWorker();
   control.isSlow = true;
-  const day = bridge.run(nextDay(40));
+  const day = bridge.runSimulation(nextDay(40));
   worker.onerror?.({ message: 'out of memory' });
   expect((await day).resources.food).toBeGreaterThan(0);
   const createWorker = vi.fn((): Worker => {
@@ -108,7 +108,7 @@ it('loses no day when the worker crashes, and gives it up for good after three c
   });
   for (let visit = 0; visit < 4; visit += 1) {
     const next = createSimulationBridge(createWorker);
-    expect((await next.run(nextDay(40 + visit))).resources.food).toBeGreaterThan(0);
+    expect((await next.runSimulation(nextDay(40 + visit))).resources.food).toBeGreaterThan(0);
   }
   expect(createWorker).toHaveBeenCalledTimes(2);
 });

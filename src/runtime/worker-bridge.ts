@@ -3,7 +3,7 @@ import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platfo
 import { changeRecord } from '../platform/records';
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
-import { FULL_DAY_PERIOD, reduceResult } from './result-transfer';
+import { FULL_DAY_PERIOD, stripPayloadForTransfer } from './result-transfer';
 import workerAddress from './simulation-worker?worker&url';
 import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages';
 
@@ -15,7 +15,7 @@ const MAX_TIMEOUT_MS = 15_000;
 
 /** Lets a day be computed elsewhere while the page goes on, or here when there is no elsewhere. */
 export interface SimulationBridge {
-  run(params: SimulationParams, here?: boolean): Promise<SimulationResult>;
+  runSimulation(params: SimulationParams, here?: boolean): Promise<SimulationResult>;
   readonly isWorkerReady: boolean;
   close(): void;
 }
@@ -85,7 +85,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
     const { simulateTick } = await import('../simulation/simulate-tick');
     const isFull = daysHere % FULL_DAY_PERIOD === 0;
     daysHere += 1;
-    return reduceResult(simulateTick(changeRecord(params, { _isFullTick: isFull })), isFull);
+    return stripPayloadForTransfer(simulateTick(changeRecord(params, { _isFullTick: isFull })), isFull);
   }
 
   function dropWorker(type: 'worker_crash' | 'worker_create_fail', reason: string): void {
@@ -144,7 +144,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
       return isReady;
     },
 
-    run(params, here = false) {
+    runSimulation(params, here = false) {
       const target = worker;
       if (here || !target || !isReady || inFlight || isLate) return runHere(params);
       return new Promise((resolve) => {

@@ -61,10 +61,11 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
     officialSalariesPaid: day.officialSalariesPaid,
     nations: day.nations,
     _cleanedNationIds: day.cleanedNationIds,
-    diplomacyOrganizations: Object.assign(
-      { ...params.diplomacyOrganizations },
-      { organizations: day.organizations, lastGlobalGiftToPlayerDay: day.lastGiftToPlayerDay },
-    ),
+    diplomacyOrganizations: {
+      ...params.diplomacyOrganizations,
+      organizations: day.organizations,
+      lastGlobalGiftToPlayerDay: day.lastGiftToPlayerDay,
+    },
     merchantState: day.merchantState,
     tradeOpportunities: day.tradeOpportunities,
     overseasInvestments: day.overseasInvestments,

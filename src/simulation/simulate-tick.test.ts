@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { getCabinetStatus } from '../government/cabinet';
-import { applyResult } from '../runtime/apply-result';
+import { applySimulationResult } from '../runtime/apply-result';
 import { getLoopMemory } from '../runtime/current-memory';
 import { prepareDay } from '../runtime/day-input';
 import { drawCountry, ERAS } from '../testing/country';
@@ -69,7 +69,7 @@ it.each(ERAS)(
         // Only subsidies abroad may run into debt, which is forgiven in the evening.
         const mayOwe = result._auditLog.some(({ reason }) => reason === 'overseas_investment_tariff_subsidy');
         expect(mayOwe ? Math.min(0, forgiven) : forgiven, where).toBeCloseTo(0, 2);
-        applyResult(store, memory, prepared, result as SimulationResult);
+        applySimulationResult(store, memory, prepared, result as SimulationResult);
         store.set({ currentEvent: null, pendingIdeologyEmergence: null, festivalModal: null, isPaused: false });
       }
     }

@@ -1,6 +1,6 @@
 // What a day, a save and a load cost: `npm run bench`. A fixed loop runs beside it, so that figures of different machines compare.
 import { changeRecord } from '../../src/platform/records';
-import { applyResult } from '../../src/runtime/apply-result';
+import { applySimulationResult } from '../../src/runtime/apply-result';
 import { getLoopMemory } from '../../src/runtime/current-memory';
 import { prepareDay } from '../../src/runtime/day-input';
 import { simulateTick } from '../../src/simulation/simulate-tick';
@@ -27,7 +27,7 @@ function measure(name: string, store: GameStore): void {
     const prepared = prepareDay(store, memory);
     const result = simulateTick(changeRecord(prepared.params, { _isFullTick: day % 10 === 0 }));
     const computed = performance.now();
-    applyResult(store, memory, prepared, result);
+    applySimulationResult(store, memory, prepared, result);
     const ended = performance.now();
     store.set({ currentEvent: null, pendingIdeologyEmergence: null, festivalModal: null, isPaused: false });
     if (day < WARM_UP) continue;

@@ -40,6 +40,12 @@ export const OFFICIAL_PROPERTY_POLICIES: Readonly<Record<PropertyPolicy, Propert
   },
 };
 
+/** The policy an official lives under; one that no table knows leaves him his property. */
+export const getPropertyPolicy = ({ propertyPolicy }: Official): PropertyPolicyDefinition =>
+  Object.hasOwn(OFFICIAL_PROPERTY_POLICIES, propertyPolicy)
+    ? OFFICIAL_PROPERTY_POLICIES[propertyPolicy]
+    : OFFICIAL_PROPERTY_POLICIES.private;
+
 interface SwitchRule {
   /** Points of loyalty. */
   loyaltyPenalty: number;

@@ -1,5 +1,5 @@
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
-import { getResource } from '../../content/resources';
+import { getResource, getResourceName } from '../../content/resources';
 import { getStratum } from '../../content/strata';
 import { drawBetween, drawWhole } from '../../platform/dice';
 import { toFiniteNumber } from '../../platform/numbers';
@@ -37,21 +37,21 @@ export const STANCE_ERA_NAMES = [
   '信息时代',
 ] as const;
 
-export const PRICE_CONDITION_GOODS = {
-  food: '粮食',
-  wood: '木材',
-  stone: '石材',
-  iron: '铁',
-  cloth: '布匹',
-  tools: '工具',
-  copper: '铜',
-  ale: '美酒',
-  coal: '煤炭',
-  delicacies: '珍馐',
-  furniture: '家具',
-  fine_clothes: '华服',
-  spice: '香料',
-} as const satisfies PerResource<string>;
+export const PRICE_CONDITION_GOODS: readonly ResourceId[] = [
+  'food',
+  'wood',
+  'stone',
+  'iron',
+  'cloth',
+  'tools',
+  'copper',
+  'ale',
+  'coal',
+  'delicacies',
+  'furniture',
+  'fine_clothes',
+  'spice',
+];
 
 /** The moment in which a condition is drawn. */
 export interface DrawContext {
@@ -132,9 +132,9 @@ function price(comparison: Comparison, factors: readonly [number, number]): Stan
     subject: 'price',
     wants: wantsOf(comparison),
     generate: ({ prices, epoch }) => {
-      const resource = pickKnown(Object.keys(PRICE_CONDITION_GOODS) as (keyof typeof PRICE_CONDITION_GOODS)[], epoch);
+      const resource = pickKnown(PRICE_CONDITION_GOODS, epoch);
       const threshold = drawPrice(priceOf(prices, resource), factors);
-      return { resource, threshold, resourceName: PRICE_CONDITION_GOODS[resource] };
+      return { resource, threshold, resourceName: getResourceName(resource) };
     },
     check: ({ resource, threshold }, { prices }) =>
       resource !== undefined && holds(priceOf(prices, resource), comparison, threshold),

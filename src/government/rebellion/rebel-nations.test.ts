@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { official } from '../../testing/official';
 import { isNationVisible } from '../../world/visibility';
-import { computeMassacreLosses } from './massacre';
+import { computeCoalitionPopulationLoss } from './population-loss';
 import { createCoalitionRebelNation, createCoupGovernmentNation, createRebelNation } from './rebel-nations';
 
 describe('the government of one stratum', () => {
@@ -45,7 +45,7 @@ describe('the government of a coalition', () => {
   });
 
   it('takes its people from the strata, whole persons only', () => {
-    expect(computeMassacreLosses(['peasant', 'worker', 'miner'], people)).toEqual({
+    expect(computeCoalitionPopulationLoss(['peasant', 'worker', 'miner'], people)).toEqual({
       details: [
         { stratumKey: 'peasant', stratumName: '自耕农', loss: 70 },
         { stratumKey: 'worker', stratumName: '工人', loss: 35 },

@@ -6,7 +6,7 @@ import type { ForeignPowerProfile, Nation } from '../../world/records';
 import type { Official } from '../records';
 import { COALITION_REBELLION_CONFIG } from '../strata/coalition';
 import { REBELLION_ACTION_CONFIG } from '../strata/organization-actions';
-import { computeMassacreLosses } from './massacre';
+import { computeCoalitionPopulationLoss } from './population-loss';
 
 const { REBEL_NATION_BASE_WEALTH, REBEL_NATION_BASE_AGGRESSION } = REBELLION_ACTION_CONFIG;
 const MIN_REBELS = 10;
@@ -140,7 +140,7 @@ export function createCoalitionRebelNation(
 ): RebelNation {
   const names = strata.map(getStratumName);
   const factor = 1 + coalitionBonus;
-  const { totalLoss: people } = computeMassacreLosses(strata, popStructure);
+  const { totalLoss: people } = computeCoalitionPopulationLoss(strata, popStructure);
   const silver = strata.reduce((sum, id) => sum + Math.floor(sanitizeAmount(classWealth[id]) * 0.5), 0);
   const influence = strata.reduce((sum, id) => sum + sanitizeAmount(classInfluence[id]), 0);
   const share = totalInfluence > 0 ? influence / totalInfluence : 0;

@@ -2,14 +2,13 @@ import { getHeadTaxRate } from '../../content/taxes';
 import { getFinancialSatisfactionLevel } from '../../government/officials/finances';
 import { DEFAULT_LOYALTY, OFFICIAL_LOYALTY_CONFIG } from '../../government/officials/loyalty';
 import { normalizeOfficial } from '../../government/officials/official';
-import { OFFICIAL_PROPERTY_POLICIES } from '../../government/officials/property-policies';
+import { getPropertyPolicy, OFFICIAL_PROPERTY_POLICIES } from '../../government/officials/property-policies';
 import { areStanceConditionsMet } from '../../government/officials/stances';
 import type {
   FinancialSatisfaction,
   LoyaltyChangeFactor,
   LoyaltyFactor,
   Official,
-  PropertyPolicy,
   StanceContext,
 } from '../../government/records';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
@@ -78,9 +77,7 @@ function liveOneDay(
   inheritsFreeMarket: boolean,
 ): Official {
   const official = { ...normalizeOfficial(entry, day.tick) };
-  const policy: PropertyPolicy = Object.hasOwn(OFFICIAL_PROPERTY_POLICIES, official.propertyPolicy)
-    ? official.propertyPolicy
-    : 'private';
+  const { id: policy } = getPropertyPolicy(official);
   const startWealth =
     typeof official.wealth === 'number' && official.wealth >= 0 && Number.isFinite(official.wealth)
       ? Math.min(MAX_WEALTH, official.wealth)

@@ -1,4 +1,4 @@
-import { getLeaderId } from '../../actions/organizations';
+import { getLeaderId } from '../../runtime/memberships';
 import { getMaxOrganizationMembers, getNationOrganizations } from '../../world/diplomacy/organizations';
 import type { OrganizationMode } from '../../world/diplomacy/treaty-value';
 import type { Nation, Organization } from '../../world/records';

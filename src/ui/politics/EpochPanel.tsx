@@ -24,6 +24,12 @@ const tint = ({ secondaryColor, primaryColor, borderColor, glowColor }: EpochThe
   boxShadow: `0 0 16px ${fade(glowColor, 40)}`,
 });
 
+const tintButton = ({ secondaryColor, primaryColor, borderColor, textColor }: EpochTheme) => ({
+  backgroundImage: `linear-gradient(to right, ${fade(secondaryColor, 90)}, ${fade(primaryColor, 75)})`,
+  borderColor,
+  color: textColor,
+});
+
 /** The era in which the country lives, and the way into the next one. */
 export function EpochPanel() {
   const game = useKnowledge();
@@ -77,6 +83,7 @@ export function EpochPanel() {
             size="lg"
             disabled={!canUpgrade}
             onClick={upgradeEpoch}
+            style={canUpgrade ? tintButton(theme) : undefined}
             icon={canUpgrade && <Icon name="ArrowUp" size={18} />}
           >
             {canUpgrade ? `升级到 ${next.name}` : '条件不足'}

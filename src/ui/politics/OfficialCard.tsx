@@ -8,7 +8,7 @@ import type { FinancialSatisfaction } from '../../government/records';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
-import { alertDialog } from '../kit/dialogs';
+import { alertDialog, confirmDialog } from '../kit/dialogs';
 import { formatRate } from '../kit/format';
 import { Icon, type IconProps } from '../kit/Icon';
 import { Menu } from '../kit/Menu';
@@ -123,7 +123,11 @@ export const OfficialCard = memo(
             </ul>
           )}
           <div className="mt-auto flex gap-2 pt-1">
-            {office ? <Dismissal id={id} command={office.command} /> : <Hiring id={id} obstacle={obstacle} />}
+            {office ? (
+              <Dismissal id={id} name={name} command={office.command} />
+            ) : (
+              <Hiring id={id} obstacle={obstacle} />
+            )}
           </div>
         </Card>
         {isOpen && <OfficialDetailModal id={id} onClose={() => setIsOpen(false)} />}
@@ -192,11 +196,21 @@ function Hiring({ id, obstacle }: { id: string; obstacle: string | undefined }) 
 
 const HARDER_WAYS = [DISPOSAL_TYPES.exile, DISPOSAL_TYPES.execute];
 
-function Dismissal({ id, command }: { id: string; command: OfficeView['command'] }) {
+interface DismissalProps {
+  id: string;
+  name: string;
+  command: OfficeView['command'];
+}
+
+function Dismissal({ id, name, command }: DismissalProps) {
   const { fireExistingOfficial, disposeExistingOfficial } = useGameActions();
   const fire = () => {
     if (command === 'leading') void alertDialog({ text: '该官员正在领军中，请先在军团面板卸任将领后再解雇。' });
     else fireExistingOfficial(id);
+  };
+  const dispose = async (way: (typeof HARDER_WAYS)[number]) => {
+    const question = { title: `${way.name} ${name}`, text: way.confirmText, confirmLabel: way.name, danger: true };
+    if (await confirmDialog(question)) disposeExistingOfficial(id, way.id);
   };
   return (
     <>
@@ -219,7 +233,7 @@ function Dismissal({ id, command }: { id: string; command: OfficeView['command']
             icon: way.icon,
             color: way.color,
             note: way.wealthSeized > 0 ? `没收${formatRate(way.wealthSeized)}财产` : undefined,
-            onSelect: () => disposeExistingOfficial(id, way.id),
+            onSelect: () => void dispose(way),
           })),
         ]}
       />

@@ -6,6 +6,7 @@ import { getStratum } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
+import { getTotalOfficialSalary } from '../../government/officials/hiring';
 import { isStanceSatisfied } from '../../government/officials/influence';
 import { getPoliticalStance } from '../../government/officials/stances';
 import { POLITICAL_ISSUES } from '../../government/political-issues';
@@ -87,7 +88,7 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
             isSatisfied={isSatisfied}
             stability={game.stability}
             silver={game.resources.silver ?? 0}
-            salaries={game.officials.reduce((sum, { salary }) => sum + salary, 0)}
+            salaries={getTotalOfficialSalary(game.officials)}
           />
         )}
         {view === 'economy' && (

@@ -5,6 +5,7 @@ import {
   getManagementCorruptionRate,
   getManagementEfficiency,
   getManagementFeeRate,
+  getPropertyPolicy,
   OFFICIAL_PROPERTY_POLICIES,
 } from '../../government/officials/property-policies';
 import type { Official } from '../../government/records';
@@ -42,7 +43,7 @@ interface OfficialEconomyProps {
 export function OfficialEconomy({ official, isInOffice, day }: OfficialEconomyProps) {
   const { changeOfficialPropertyPolicy } = useGameActions();
   const pause = getPolicyPause(official, day);
-  const policy = OFFICIAL_PROPERTY_POLICIES[official.propertyPolicy];
+  const policy = getPropertyPolicy(official);
   const budget = readOfficialBudget(official);
   return (
     <>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { getPolicySlotCount } from '../../government/cabinet';
-import { describeDecreeEffects } from '../../government/decree-text';
+import { listDecreeEffects } from '../../government/decree-text';
 import { getDecreeCatalog } from '../../government/decrees';
 import { determinePolity, getPolityEffects } from '../../government/polities';
 import type { DecreeCatalogEntry, TemporaryDecree } from '../../government/records';
@@ -133,19 +133,23 @@ const Heading = ({ title, note }: { title: string; note: string }) => (
   </h3>
 );
 
-const EffectChips = ({ effects }: { effects: object }) => (
-  <p className="flex flex-wrap gap-1">
-    {Object.entries(effects).map(([key, value]) => (
-      <Badge
-        key={key}
-        variant={typeof value === 'number' && value < 0 ? 'danger' : 'success'}
-        className="whitespace-normal!"
-      >
-        {describeDecreeEffects(key, value)}
-      </Badge>
-    ))}
-  </p>
-);
+function EffectChips({ effects: modifiers }: { effects: object }) {
+  const { effects, drawbacks } = listDecreeEffects(modifiers);
+  return (
+    <p className="flex flex-wrap gap-1">
+      {effects.map((text) => (
+        <Badge key={text} variant="success">
+          {text}
+        </Badge>
+      ))}
+      {drawbacks.map((text) => (
+        <Badge key={text} variant="danger">
+          {text}
+        </Badge>
+      ))}
+    </p>
+  );
+}
 
 interface PolicyCardProps {
   decree: DecreeCatalogEntry;

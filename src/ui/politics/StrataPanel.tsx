@@ -35,7 +35,7 @@ export function StrataPanel() {
         {hasEffects ? (
           <StratumEffects buffs={activeBuffs} debuffs={activeDebuffs} />
         ) : (
-          <p className="text-xs text-caption">无有效果</p>
+          <p className="text-xs text-caption">无有效效果</p>
         )}
       </section>
       <p className="text-center text-2xs text-caption">点击任意阶层卡片查看详细信息</p>

@@ -45,7 +45,6 @@ export function StratumRow({ stratum, onOpen }: StratumRowProps) {
         )}
         <b className={classNames('ml-auto shrink-0', TONES[tone])}>{`${approval}%`}</b>
       </span>
-      <Meter label="满意度" value={approval / 100} tone={tone} className="h-1" />
       <span className="grid grid-cols-3 text-2xs text-caption">
         <span title="人均日收入">
           收 <span className="text-gain">{`+${formatPerHead(income)}`}</span>
@@ -57,6 +56,7 @@ export function StratumRow({ stratum, onOpen }: StratumRowProps) {
           净 <span className={net < 0 ? 'text-loss' : 'text-gain'}>{`${net > 0 ? '+' : ''}${formatPerHead(net)}`}</span>
         </span>
       </span>
+      <Meter label="满意度" value={approval / 100} tone={tone} className="h-1" />
       {organization > 5 && <Organization value={organization} days={stratum.daysToUprising} />}
       <span className="flex justify-between text-2xs text-caption">
         <span>

@@ -6,7 +6,7 @@ import { Button } from '../kit/Button';
 import { Icon, type IconProps } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { TextInput } from '../kit/TextInput';
-import { readFigure, setRates, type TaxedIds, type TaxKind, toStoredRate } from './tax-rates';
+import { getUsualRate, readFigure, setRates, type TaxedIds, type TaxKind, toStoredRate } from './tax-rates';
 
 interface TaxBatchSheetProps extends TaxedLists {
   isOpen: boolean;
@@ -68,9 +68,8 @@ function TaxBatch({ strata, resources, buildings }: TaxedLists) {
   };
   const reset = () => {
     game.setTaxPolicies((policies) => {
-      let next = setRates(policies, 'head', strata, toStoredRate('head', 5));
-      next = setRates(next, 'business', buildings, toStoredRate('business', 3));
-      for (const kind of ['trade', 'importTariff', 'exportTariff'] as const) next = setRates(next, kind, resources, 0);
+      let next = policies;
+      for (const { kind } of fields) next = setRates(next, kind, taxed[kind], getUsualRate(kind));
       return next;
     });
     setMessage({ text: '✅ 已重置所有税收至默认值' });

@@ -31,6 +31,7 @@ export function TaxField<Kind extends TaxKind>({ kind, id, rate, entries, label,
   const paysHeads = isHead && isSubsidy(rate);
   let placeholder = PLACEHOLDERS[kind];
   if (paysHeads) placeholder = '银币/人/日';
+  else if (isHead && isWide) placeholder = '收入税率%';
   else if (kind === 'business' && rate < 0) placeholder = '🪙/栋';
   let switchTitle = '切换正负值（税收/补贴）';
   if (isHead) switchTitle = paysHeads ? '切换到税收模式' : '切换到补贴模式';

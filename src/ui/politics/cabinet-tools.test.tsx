@@ -72,6 +72,13 @@ it('passes a decree once, for silver', async () => {
   expect(document.body.textContent).toContain('生效中: 30天');
 });
 
+it('shows what a policy takes apart from what it gives, and nothing that does not act', async () => {
+  await open(ReformDecreePanel, {});
+  const card = document.querySelector('[title="查看 神庙经济 的政策详情"]')?.closest('h4')?.parentElement;
+  expect(card?.textContent).toContain('商人好感 -8');
+  expect(card?.textContent).not.toContain('收入 +10%');
+});
+
 it('holds no more policies than there are slots', async () => {
   await open(ReformDecreePanel, {
     epoch: 0,

@@ -38,7 +38,7 @@ const POINT_LABELS: Readonly<Record<string, string>> = {
   coalitionApproval: '联盟满意度',
 };
 
-const DAILY_LABELS: Readonly<Record<string, string>> = {
+const MONTHLY_LABELS: Readonly<Record<string, string>> = {
   diplomaticBonus: '外交关系',
   diplomaticIncident: '外交关系衰减',
 };
@@ -54,7 +54,7 @@ export function describeDismissalEffect({ type, target, value }: EffectEntry): s
   if (type === 'needsReduction') return `全民消耗${place} ${value > 0 ? '-' : '+'}${Math.abs(value * 100).toFixed(0)}%`;
   const percent = look(PERCENT_LABELS, type);
   if (percent) return `${percent}${place} ${plus}${(value * 100).toFixed(0)}%`;
-  const daily = look(DAILY_LABELS, type);
-  if (daily) return `${daily}${place} ${plus}${value.toFixed(1)}/日`;
-  return `${look(POINT_LABELS, type) ?? type}${place} ${plus}${value}`;
+  const monthly = look(MONTHLY_LABELS, type);
+  if (monthly) return `${monthly}${place} ${plus}${value.toFixed(1)}/月`;
+  return `${look(POINT_LABELS, type) ?? type}${place} ${plus}${Number(value.toFixed(2))}`;
 }

@@ -1,12 +1,11 @@
 import { getStratumName } from '../../content/strata';
 import { getIdeologyName, IDEOLOGY_CATEGORIES } from '../../ideology/catalogue';
 import type { IdeologyBonus, TriggerEffect, TriggerEffectType } from '../../ideology/records';
-import { FLAT_EFFECT_KEYS, formatShare, formatSignedNumber, formatSignedPercent } from './ideology-formatter';
+import { FLAT_EFFECT_KEYS, formatSignedNumber, formatSignedPercent } from './ideology-formatter';
 import {
   BUILDING_CATEGORY_LABELS,
   FLIP_CONDITION_LABELS,
   getLabel,
-  IDEOLOGY_BUILDING_LABELS,
   IDEOLOGY_EFFECT_LABELS,
   IDEOLOGY_RESOURCE_LABELS,
   UNIT_CATEGORY_LABELS,
@@ -73,7 +72,7 @@ const TEXTS: { [T in TriggerEffectType]: (effect: Extract<TriggerEffect, { type:
     return `${getStratumName(stratum)}阶层提供被动产出${passive && `(${passive})`}`;
   },
   pop_ratio_bonus: ({ stratum, ratio, target }) =>
-    `${getStratumName(stratum)}人口的${formatShare(ratio)}转化为${nameTarget(target)}`,
+    `每1000${getStratumName(stratum)}人口: ${nameTarget(target)}${formatSignedPercent(ratio * 1000)}`,
   chain_count_bonus: ({ perCount }) => `每条完整产业链: ${bonusOr(perCount, '额外加成')}`,
   tech_count_bonus: ({ perTech }) => `每项已研发科技: ${bonusOr(perTech, '额外加成')}`,
   resource_threshold({ resource, threshold, bonus, above, below }) {
@@ -114,7 +113,7 @@ const TEXTS: { [T in TriggerEffectType]: (effect: Extract<TriggerEffect, { type:
   approval_threshold_bonus: ({ stratum, threshold, invert, bonus }) =>
     `${getStratumName(stratum)}满意度${invert ? '<' : '≥'}${threshold}时: ${bonusOr(bonus, '额外加成')}`,
   building_specific_bonus: ({ buildingId, per = 1, bonus }) =>
-    `每${per}座${getLabel(buildingId, IDEOLOGY_BUILDING_LABELS)}: ${bonusOr(bonus, '额外加成')}`,
+    `每${per}座${getLabel(buildingId)}: ${bonusOr(bonus, '额外加成')}`,
   unit_count_bonus: ({ category, per = 1, bonus }) =>
     `每${per}个${getLabel(category, UNIT_CATEGORY_LABELS)}: ${bonusOr(bonus, '额外加成')}`,
   coalition_diversity_bonus: ({ perStratum }) => `联盟每增加1个阶层: ${bonusOr(perStratum, '额外加成')}`,

@@ -55,6 +55,18 @@ describe('a converter', () => {
       '每1单位银币储备: 采集/市政产出0.0%',
     ],
     [{ sourceType: 'buildingCount', source: 'all', ratio: 0.001, target: 'maxPop' }, '每10座建筑: 人口上限+1.0%'],
+    [
+      { sourceType: 'population', source: 'cleric', ratio: 0.02, target: 'militaryBonus', cap: 0.15 },
+      '每1神职人员人口: 全军战力+2.0%（上限15%）',
+    ],
+    [
+      { sourceType: 'population', source: 'population', ratio: 0.00004, target: 'cultureBonus', cap: 0.15 },
+      '每1000总人口: 文化产出+4.0%（上限15%）',
+    ],
+    [
+      { sourceType: 'unitCategory', source: 'all', ratio: 0.0002, target: 'militaryBonus' },
+      '每50个作战单位: 全军战力+1.0%',
+    ],
   ])('%o', (converter, text) => {
     expect(describeScalingEffect(converter)).toBe(text);
   });

@@ -98,11 +98,13 @@ const OTHER_STEPS = [5, 10, 20, 50] as const;
 export const getScalingThresholds = (sourceType: SourceType): readonly number[] =>
   STEPS.find(({ types }) => types.includes(sourceType))?.steps ?? OTHER_STEPS;
 
-/** The smallest round quantity that gives something worth reading. */
-export function pickScalingStep({ sourceType, ratio }: IdeologyConverter): number {
+/** The smallest round quantity that gives something worth reading, but not more than the cap allows. */
+export function pickScalingStep({ sourceType, ratio, cap = Number.POSITIVE_INFINITY }: IdeologyConverter): number {
   if (!ratio) return 1;
   const steps = getScalingThresholds(sourceType);
-  return steps.find((step) => Math.abs(ratio) * step >= 0.01) ?? steps.at(-1) ?? 1;
+  let step = steps.find((quantity) => Math.abs(ratio) * quantity >= 0.01) ?? steps.at(-1) ?? 1;
+  while (step > 1 && Math.abs(ratio) * step > Math.abs(cap)) step = Math.max(1, step / 10);
+  return step;
 }
 
 const SCALING_UNITS: Readonly<Record<SourceType, (name: string, source: string) => string>> = {
@@ -129,8 +131,9 @@ const SCALING_UNITS: Readonly<Record<SourceType, (name: string, source: string) 
 };
 
 export function describeScalingUnit({ sourceType, source }: IdeologyConverter, step: number): string {
-  const isEveryBuilding = source === 'all' && sourceType !== 'unitCategory';
-  const name = isEveryBuilding ? '建筑' : getLabel(source, SCALING_SOURCE_LABELS, IDEOLOGY_RESOURCE_LABELS);
+  const countsUnits = sourceType === 'unitCategory';
+  const labels = countsUnits ? UNIT_CATEGORY_LABELS : IDEOLOGY_RESOURCE_LABELS;
+  const name = source === 'all' && !countsUnits ? '建筑' : getLabel(source, SCALING_SOURCE_LABELS, labels);
   return `每${step}${SCALING_UNITS[sourceType](name, source)}`;
 }
 

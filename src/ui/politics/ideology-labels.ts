@@ -39,13 +39,6 @@ export const IDEOLOGY_RESOURCE_LABELS: Labels = {
   food: '粮食',
   stability: '稳定度',
   militaryPower: '全军战力',
-  wood: '木材',
-  stone: '石材',
-  iron: '铁',
-  copper: '铜',
-  coal: '煤',
-  tools: '工具',
-  cloth: '布匹',
   head_tax: '人头税',
   all: '全部',
 };
@@ -57,25 +50,7 @@ export const UNIT_CATEGORY_LABELS: Labels = {
   artillery: '炮兵',
   archer: '弓兵',
   siege: '攻城器械',
-  all: '全兵种',
-};
-
-export const IDEOLOGY_BUILDING_LABELS: Labels = {
-  temple: '寺庙',
-  shrine: '神庙',
-  church: '教堂',
-  harbor: '港口',
-  farm: '农场',
-  laboratory: '实验室',
-  factory: '工厂',
-  barracks: '兵营',
-  market: '市场',
-  library: '图书馆',
-  mine: '矿山',
-  workshop: '工坊',
-  granary: '粮仓',
-  fortress: '要塞',
-  palace: '宫殿',
+  all: '作战单位',
 };
 
 export const RULE_MOD_LABELS: Readonly<Record<RuleModType, string>> = {

@@ -1,6 +1,6 @@
 import { getResourceName } from '../../content/resources';
 import { OFFICIAL_LOYALTY_CONFIG } from '../../government/officials/loyalty';
-import { OFFICIAL_PROPERTY_POLICIES } from '../../government/officials/property-policies';
+import { getPropertyPolicy } from '../../government/officials/property-policies';
 import type { FinancialSatisfaction, LoyaltyChangeFactor, LoyaltyFactor, Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
 
@@ -47,9 +47,9 @@ export function listLoyaltyFactors(
 }
 
 /** Days until the official may be put under another property policy. */
-export function getPolicyPause({ propertyPolicy, lastPolicyChangeDay }: Official, day: number): number {
-  const { switchCooldown } = OFFICIAL_PROPERTY_POLICIES[propertyPolicy];
-  return Math.max(0, switchCooldown - (day - toFiniteNumber(lastPolicyChangeDay, -999)));
+export function getPolicyPause(official: Official, day: number): number {
+  const { switchCooldown } = getPropertyPolicy(official);
+  return Math.max(0, switchCooldown - (day - toFiniteNumber(official.lastPolicyChangeDay, -999)));
 }
 
 /** Yesterday's purse, in silver. */

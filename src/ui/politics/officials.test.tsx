@@ -100,6 +100,7 @@ it('adds up the purse of an official', () => {
   const person = official({ salary: 50, lastDayPropertyIncome: 20, lastDayExpense: 30, lastDayCorruptionIncome: 5 });
   expect(readOfficialBudget(person)).toMatchObject({ income: 70, net: 45 });
   expect(getPolicyPause(official({ lastPolicyChangeDay: 100 }), 150)).toBe(40);
+  expect(getPolicyPause(official({ lastPolicyChangeDay: 100, propertyPolicy: 'gone' as never }), 150)).toBe(40);
 });
 
 describe('the strongest faction', () => {
@@ -175,6 +176,19 @@ describe('the panel', () => {
     await change(() => findButton('高薪养廉').click());
     await change(() => findButton('确定').click());
     expect(policies()).toEqual(['high_salary', 'high_salary']);
+  });
+
+  it('banishes nobody before the player agrees', async () => {
+    const store = await open({ officials: two });
+    const banish = async (answer: string) => {
+      await change(() => document.querySelector<HTMLElement>('[aria-label=更多处置选项]')?.click());
+      await change(() => findButton('流放').click());
+      expect(document.querySelector('dialog')?.textContent).toContain('没收其一半财产');
+      await change(() => findButton(answer, answer === '流放' ? -1 : 0).click());
+      return store.getState().officials.map(({ id }) => id);
+    };
+    expect(await banish('取消')).toEqual(['a', 'b']);
+    expect(await banish('流放')).toEqual(['b']);
   });
 
   it('keeps a general who leads troops in office', async () => {

@@ -52,8 +52,8 @@ it.each([
 it.each([
   [{ type: 'buildings', target: 'farm', value: 0.15 }, /^建筑产出\(.+\) \+15%$/],
   [{ type: 'needsReduction', target: null, value: 0.1 }, /^全民消耗 -10%$/],
-  [{ type: 'diplomaticBonus', target: null, value: 1 }, /^外交关系 \+1\.0\/日$/],
-  [{ type: 'approval', target: 'peasant', value: -5 }, /^满意度\(自耕农\) -5$/],
+  [{ type: 'diplomaticBonus', target: null, value: 1 }, /^外交关系 \+1\.0\/月$/],
+  [{ type: 'approval', target: 'peasant', value: -5.4491 }, /^满意度\(自耕农\) -5\.45$/],
 ])('words the effect %j', (effect, words) => {
   expect(describeDismissalEffect(effect)).toMatch(words);
 });

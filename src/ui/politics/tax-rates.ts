@@ -46,6 +46,8 @@ const TAXES = {
 
 const ruleOf = (kind: TaxKind): TaxRule => TAXES[kind];
 
+export const getUsualRate = (kind: TaxKind): number => TAXES[kind].usualRate;
+
 export function getRate<Kind extends TaxKind>(policies: TaxPolicies, kind: Kind, id: TaxedIds[Kind]): number {
   const rates: Readonly<Record<string, number | undefined>> = policies[TAXES[kind].field];
   return rates[id] ?? TAXES[kind].usualRate;

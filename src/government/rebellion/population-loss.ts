@@ -7,7 +7,7 @@ import type { PopulationLoss } from '../records';
 const LEAVING_SHARE = 0.7;
 
 /** Who leaves the country when strata rise together. */
-export function computeMassacreLosses(strata: readonly StratumId[], popStructure: PerStratum): PopulationLoss {
+export function computeCoalitionPopulationLoss(strata: readonly StratumId[], popStructure: PerStratum): PopulationLoss {
   const details = strata
     .map((stratumKey) => ({
       stratumKey,
