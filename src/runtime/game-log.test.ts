@@ -103,3 +103,11 @@ it('keeps reports, promotions and the news of eras to a line a month', () => {
     '🚀 高卢 迈入了新的时代：古典时代！',
   ]);
 });
+
+it('sums up recruits who are ready one by one', () => {
+  const write = keepLog();
+  const ready = (...names: string[]): string[] => names.map((name) => `[训练完成] ${name} 训练完成。`);
+  expect(write(1, ready('弓箭手', '长矛兵', '弓箭手'))[0]).toBe('[训练完成] 2 个 弓箭手、长矛兵 训练完成。');
+  for (let day = 2; day <= 5; day += 1) expect(write(day, ready('3 个 弓箭手'))).toHaveLength(2);
+  expect(write(10, [])[0]).toBe('[训练完成] 12 个 弓箭手 训练完成。');
+});

@@ -1,4 +1,4 @@
-// Hunger, war at home, an unpaid army: said day after day, they would drive everything else out of the log.
+// Hunger, war at home, an unpaid army, recruits who are ready one by one: said day after day, they would drive everything else out of the log.
 // The first day speaks at once; what follows is said once a month, sums until then included.
 
 const PERIOD_DAYS = 30;
@@ -20,6 +20,16 @@ const addGoods: Merge = (sum, more) => {
   return Array.from(amounts, ([name, amount]) => `${name} ×${amount}`).join('、');
 };
 
+/** 弓箭手、2 个 长矛兵 and so on, each kind of unit once. */
+const addUnits: Merge = (sum, more) => {
+  const counts = new Map<string, number>();
+  for (const item of [...sum.split('、'), ...more.split('、')]) {
+    const [, count = '1', name = ''] = /^(?:(\d+) 个 )?(.+)$/.exec(item) ?? [];
+    counts.set(name, (counts.get(name) ?? 0) + Number(count));
+  }
+  return Array.from(counts, ([name, count]) => (count === 1 ? name : `${count} 个 ${name}`)).join('、');
+};
+
 /** Each official once, with his newest level. */
 const joinPromotions: Merge = (before, more) => {
   const levels = new Map([...before.split('；'), ...more.split('；')].map((text) => [text.split(' 升至 ')[0], text]));
@@ -32,6 +42,8 @@ const joinPromotions: Merge = (before, more) => {
  */
 const KINDS: readonly (readonly [line: RegExp, merge?: Merge, pauseDays?: number])[] = [
   [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
+  [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
+  [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
   [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
   [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
   // Whoever finds no work starves alone, some days after the last.
