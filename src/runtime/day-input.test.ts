@@ -2,8 +2,16 @@ import { expect, it } from 'vitest';
 import { getTemporaryDecrees } from '../government/reform-decrees';
 import { game } from '../testing/game';
 import { getLoopMemory } from './current-memory';
-import { prepareDay } from './day-input';
+import { prepareDay, showPlaces } from './day-input';
 import { decayEventEffects } from './event-decay';
+
+it('shows a new country a lawful government before its first day', () => {
+  const store = game();
+  showPlaces(store, getLoopMemory(store));
+  const { legitimacy, totalInfluence } = store.getState();
+  expect(totalInfluence).toBeGreaterThan(0);
+  expect(legitimacy).toBeGreaterThan(40);
+});
 
 it('lays the report of the past year before the player, and computes the day all the same', () => {
   const store = game({ daysElapsed: 360, lastFestivalYear: 1, isPaused: false });

@@ -4,7 +4,7 @@ import {
   getInitialBuildings,
   getStartingSilverMultiplier,
 } from '../content/difficulty';
-import type { DifficultyId } from '../content/records';
+import type { DifficultyId, PerStratum } from '../content/records';
 import { trackGameReset, trackNewGame } from '../platform/analytics';
 import { readStored, removeStored, writeStored } from '../platform/storage';
 import { DEFAULT_RESOURCES } from './defaults';
@@ -37,6 +37,9 @@ const CHOICE_KEYS = {
   scenarioId: 'new_game_scenario',
   empireName: 'new_game_empire_name',
 } as const satisfies Record<keyof NewGameChoices, string>;
+
+/** Left to themselves all five would cut wood, and nobody would stand behind a government of farmers. */
+const FIRST_PEOPLE: PerStratum = { peasant: 3, lumberjack: 2 };
 
 const started = new WeakSet<GameStore>();
 
@@ -91,7 +94,7 @@ export function startNewGame(store: Omit<GameStore, keyof GameSaves>, choices: N
   store.replaceGame({ difficulty, ...(choices.empireName ? { empireName: choices.empireName } : {}) });
 
   if (getScenarioById(choices.scenarioId)) applyStartScenario(store, choices.scenarioId);
-  else store.setBuildings({ ...getInitialBuildings(difficulty) });
+  else store.set({ buildings: { ...getInitialBuildings(difficulty) }, popStructure: { ...FIRST_PEOPLE } });
 
   const multiplier = getStartingSilverMultiplier(difficulty);
   if (multiplier !== 1) {
