@@ -65,14 +65,14 @@ export function BuildPanel() {
   const [openChain, setOpenChain] = useState<ProductionChainId | null>(null);
   const { pinned, togglePin } = usePinnedBuildings();
 
-  const { epoch, techsUnlocked } = game;
+  const { epoch, techsUnlocked, buildings: owned } = game;
   const sections = useMemo(() => {
     const unlocked = listUnlockedBuildings(epoch, techsUnlocked);
     return BUILD_PANEL_CATEGORIES.map((category) => {
       const buildings = unlocked.filter(({ cat }) => cat === category.key);
-      return { ...category, buildings, items: listGridItems(buildings, openChain) };
+      return { ...category, buildings, items: listGridItems(buildings, openChain, owned) };
     });
-  }, [epoch, techsUnlocked, openChain]);
+  }, [epoch, techsUnlocked, openChain, owned]);
   const views = useMemo(
     () =>
       new Map(

@@ -1,6 +1,12 @@
 import { BUILDINGS } from '../../content/buildings';
 import { BUILDING_TO_CHAIN } from '../../content/production-chains';
-import type { BuildingCategory, BuildingDefinition, BuildingId, ProductionChainId } from '../../content/records';
+import type {
+  BuildingCategory,
+  BuildingDefinition,
+  BuildingId,
+  PerBuilding,
+  ProductionChainId,
+} from '../../content/records';
 import { getIconComponent, type IconProps } from '../kit/Icon';
 
 interface BuildCategory {
@@ -47,11 +53,16 @@ export interface BuildGridItem {
   chain?: { id: ProductionChainId; others: readonly BuildingDefinition[] };
 }
 
-/** Each production chain takes one place, where its first building stood; the open one shows the others behind it. */
+/**
+ * Each production chain takes one place, where its first building stood; the open one shows the others behind it. The
+ * kind that the country has most of stays in sight: whoever may build the first granary must not miss his huts.
+ */
 export function listGridItems(
   buildings: readonly BuildingDefinition[],
   openChain: ProductionChainId | null,
+  owned: PerBuilding = {},
 ): BuildGridItem[] {
+  const countOf = ({ id }: BuildingDefinition): number => owned[id] ?? 0;
   const chains = new Map<ProductionChainId, BuildingDefinition[]>();
   for (const building of buildings) {
     const chain = BUILDING_TO_CHAIN[building.id];
@@ -64,8 +75,10 @@ export function listGridItems(
     if (members[0] !== building) return [];
     const others = members.toSorted((one, other) => one.epoch - other.epoch);
     const newest = others.pop() ?? building;
-    const older = id === openChain ? others.map((other) => ({ building: other })) : [];
-    return [{ building: newest, chain: { id, others } }, ...older];
+    const top = { building: newest, chain: { id, others } };
+    if (id === openChain) return [top, ...others.map((other) => ({ building: other }))];
+    const usual = others.reduce((most, other) => (countOf(other) > countOf(most) ? other : most), newest);
+    return usual === newest ? [top] : [top, { building: usual }];
   });
 }
 
