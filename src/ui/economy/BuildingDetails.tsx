@@ -17,6 +17,7 @@ import { getBuildingIcon } from './build-list';
 import { getEffectiveTotals } from './building-levels';
 import { countOthers, listOwnerShares } from './building-owners';
 import { OwnerBreakdown } from './OwnerBreakdown';
+import { PlannedBuilding } from './PlannedBuilding';
 import { RunningOverview } from './RunningOverview';
 
 /** The sheet is still rising when it opens. */
@@ -62,7 +63,11 @@ export function BuildingDetails() {
       {tab === 'overview' && (
         <>
           <BusinessTaxEditor building={building} />
-          <RunningOverview building={building} totals={totals} />
+          {count > 0 ? (
+            <RunningOverview building={building} totals={totals} />
+          ) : (
+            <PlannedBuilding building={building} />
+          )}
           {building.owner && count > 0 && <OwnerBreakdown building={building} shares={shares} totals={totals} />}
           <BuildingTrade building={building} />
         </>
