@@ -43,6 +43,10 @@ export const ECONOMIC_INDICATORS_CONFIG = {
 type Tier = keyof typeof ECONOMIC_INDICATORS_CONFIG.strataTiers;
 const TIERS = Object.keys(ECONOMIC_INDICATORS_CONFIG.strataTiers) as Tier[];
 const PRODUCTION_WINDOW = 30;
+/** Share of the way to the day's figures: about a month counts. */
+const GDP_SMOOTHING = 1 / 30;
+
+type Gdp = EconomicIndicators['gdp'];
 
 export function getBasePriceMap(): PerResource {
   return Object.fromEntries(RESOURCE_IDS.map((id) => [id, getResourceBasePrice(id)]));
@@ -283,6 +287,32 @@ export interface IndicatorsQuestion extends Omit<GDPQuestion, 'previousGDP'> {
   supplyBreakdownHistory?: readonly PerResource<SupplyBreakdownEntry>[];
 }
 
+/**
+ * People buy and merchants sail in bursts: a single day says nothing about a country, and a full harbour would make its
+ * product negative. What is shown moves a step toward each day's figures.
+ */
+function smoothGDP(today: Gdp, before?: Gdp): Gdp {
+  if (!before || !(before.total > 0)) return today;
+  const approach = (then: number | undefined, now: number): number =>
+    toFiniteNumber(then, now) + (now - toFiniteNumber(then, now)) * GDP_SMOOTHING;
+  const consumption = approach(before.consumption, today.consumption);
+  const investment = approach(before.investment, today.investment);
+  const government = approach(before.government, today.government);
+  const exports = approach(before.breakdown?.exports, today.breakdown?.exports ?? 0);
+  const imports = approach(before.breakdown?.imports, today.breakdown?.imports ?? 0);
+  const netExports = exports - imports;
+  const total = consumption + investment + government + netExports;
+  return {
+    total,
+    consumption,
+    investment,
+    government,
+    netExports,
+    change: ((total - before.total) / before.total) * 100,
+    breakdown: { consumption, investment, fixedInvestment: investment, government, netExports, exports, imports },
+  };
+}
+
 const orFixed = (basket: PerResource): PerResource | null => (Object.keys(basket).length > 0 ? basket : null);
 
 export function calculateAllIndicators(question: IndicatorsQuestion): EconomicIndicators {
@@ -297,7 +327,10 @@ export function calculateAllIndicators(question: IndicatorsQuestion): EconomicIn
     calculateCPI({ marketPrices, equilibriumPrices, basket: orFixed(basket), previousCPI: previousCPI || 100 });
   const before = previousIndicators.cpiByTier;
   return {
-    gdp: calculateGDP(changeRecord<GDPQuestion>(question, { previousGDP: previousIndicators.gdp?.total ?? 0 })),
+    gdp: smoothGDP(
+      calculateGDP(changeRecord<GDPQuestion>(question, { previousGDP: previousIndicators.gdp?.total ?? 0 })),
+      previousIndicators.gdp,
+    ),
     cpi: cpiOf(dynamicBaskets.overall, previousIndicators.cpi?.index),
     cpiByTier: {
       lower: cpiOf(dynamicBaskets.lower, before?.lower?.index),
