@@ -12,7 +12,8 @@ import { formatSilver } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
-import { listEpochBonuses, listEpochRequirements } from './epoch-facts';
+import { Notice } from '../kit/Notice';
+import { listEpochBonuses, listEpochRequirements, listEpochShortages } from './epoch-facts';
 import { useKnowledge } from './use-knowledge';
 
 const fade = (color: string, percent: number): string => `color-mix(in srgb, ${color} ${percent}%, transparent)`;
@@ -78,6 +79,9 @@ export function EpochPanel() {
           </Block>
           <Block title="升级成本：">
             <EpochCost price={price} stocks={game.resources} />
+            {listEpochShortages(game, price.cost).map(({ name, days }) => (
+              <Notice key={name} tone="warn">{`付清后，库存的${name}只够 ${days} 天。`}</Notice>
+            ))}
           </Block>
           <Button
             size="lg"

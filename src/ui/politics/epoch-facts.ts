@@ -1,5 +1,6 @@
 import { getEpochTechRequirement, type Knowledge } from '../../actions/research';
 import { EPOCHS } from '../../content/epochs';
+import type { PerResource } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { formatModifierValue } from '../kit/modifier-text';
 
@@ -56,4 +57,24 @@ export function listEpochRequirements({ epoch, techsUnlocked, population, resour
       isMet: isTechRequirementMet,
     },
   ];
+}
+
+const LEAN_DAYS = 30;
+
+/** What people live on and the price leaves hardly any of: the new age would begin with a famine. */
+export function listEpochShortages({ resources, market }: Knowledge, price: PerResource): EpochShortage[] {
+  return (['food', 'cloth'] as const).flatMap((id) => {
+    const taken = price[id] ?? 0;
+    const stock = resources[id] ?? 0;
+    const use = market.demand[id] ?? 0;
+    if (!(taken > 0) || !(use > 0) || stock < taken) return [];
+    const days = Math.floor((stock - taken) / use);
+    return days < LEAN_DAYS ? [{ name: RESOURCES[id].name, days }] : [];
+  });
+}
+
+export interface EpochShortage {
+  name: string;
+  /** How long the rest lasts if nobody makes more. */
+  days: number;
 }

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { quoteEpoch } from '../../actions/research';
 import type { TechId } from '../../content/records';
 import { TECHS } from '../../content/techs';
 import { GameStoreContext } from '../../state/use-game-state';
@@ -50,6 +51,14 @@ describe('the way into the next era', () => {
     expect(store.getState().epoch).toBe(1);
     expect(textOf()).toContain('当前时代：青铜时代');
     expect(textOf()).toContain('本时代科技：已研发 0 / 9（需至少 7 项）');
+  });
+
+  it('warns when the price takes the bread of the next month', async () => {
+    const { market } = game().getState();
+    const country = { population: 100, techsUnlocked: techsOf(0), market: { ...market, demand: { food: 100 } } };
+    const price = quoteEpoch(game({ ...country, resources: RICH }).getState())?.cost.food ?? 0;
+    await open(game({ ...country, resources: { ...RICH, food: price + 250 } }));
+    expect(textOf()).toContain('付清后，库存的粮食只够 2 天。');
   });
 
   it('ends with the last era', async () => {
