@@ -1,6 +1,7 @@
 import type { PerResource, PerStratum, StratumId } from '../content/records';
 import { filterEffectsByUnlocks } from '../events/availability';
 import type { ActiveEventEffectEntry, EventEffects, NationEffects, NationSelector } from '../events/records';
+import { HOSTILE_BELOW } from '../events/selection';
 import * as analytics from '../platform/analytics';
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
@@ -37,7 +38,7 @@ export function listSelected(selector: NationSelector, nations: readonly Nation[
     case 'weakest':
       return byWealth(1);
     case 'hostile':
-      return nations.filter(({ relation }) => toFiniteNumber(relation) < 30);
+      return nations.filter(({ relation }) => toFiniteNumber(relation) < HOSTILE_BELOW);
     case 'friendly':
       return nations.filter(({ relation }) => toFiniteNumber(relation) >= 60);
     default:
