@@ -153,7 +153,10 @@ function Reform({ price, silver, isEditing, isChanged, onEdit, onCancel, onConfi
               选择联盟成员，确认后花费 <b className="text-gold-bright">{cost}</b> 银币
             </span>
           ) : (
-            '改组政府需要花费银币'
+            <span>
+              改组政府需要花费银币
+              <span className="text-caption">（国库的两成，至少 5千）</span>
+            </span>
           )}
         </IconLabel>
         <div className="flex gap-2 max-sm:basis-full max-sm:*:flex-1">
