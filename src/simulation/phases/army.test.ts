@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { RESOURCES } from '../../content/resources';
 import { startDay } from '../../testing/day';
 import { nation } from '../../testing/nation';
 import type { SimulationParams } from '../contract';
@@ -31,4 +32,11 @@ it('pays nine tenths of a treasury that is too small, and goods that are missing
   expect(day.dailyMilitaryExpense).toMatchObject({ isUnderPaid: true, resourceConsumption: {} });
   expect(day.dailyMilitaryExpense.dailyExpense).toBeCloseTo(maintain().dailyMilitaryExpense.dailyExpense);
   expect(day.logs).toHaveLength(1);
+});
+
+it('asks for no goods that the country does not know yet', () => {
+  const cost = (techsUnlocked: string[]) =>
+    maintain({ army: { arquebus: 10 }, epoch: 4, techsUnlocked }).dailyMilitaryExpense.resourceCost;
+  const { unlockTech } = RESOURCES.gunpowder;
+  expect(cost(unlockTech ? [unlockTech] : [])).toBeGreaterThan(cost([]));
 });

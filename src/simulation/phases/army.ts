@@ -1,6 +1,7 @@
 import { getArmyMaintenanceMultiplier } from '../../content/difficulty';
 import type { PerResource, ResourceId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
+import { isResourceUnlocked } from '../../content/unlocks';
 import type { Army } from '../../war/records';
 import { calculateArmyMaintenance, calculateArmyPopulation, getArmyScalePenalty, getUnitType } from '../../war/units';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
@@ -27,7 +28,8 @@ export function maintainArmy(day: Day): void {
   for (const key in upkeep) {
     const id = key as ResourceId;
     const required = upkeep[id] ?? 0;
-    if (!(required > 0)) continue;
+    // What the country doesn't know yet nobody misses: at the price of a wonder one musket would eat a treasury.
+    if (!(required > 0) || !isResourceUnlocked(id, epoch, day.techs)) continue;
     if (id === 'silver') {
       expense.resourceCost += required;
       continue;

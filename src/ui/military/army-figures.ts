@@ -84,15 +84,24 @@ export interface UpkeepRow {
   isCovered: boolean;
 }
 
+/** As much as the last day took: war, difficulty and ideologies multiply what the units need in peace. */
 export function listUpkeep(game: ArmyGame): UpkeepRow[] {
-  const { epoch, techsUnlocked, market, resources } = game;
-  const upkeep = filterUnlockedResources(calculateArmyMaintenance(mergeArmies(game)), epoch, techsUnlocked);
-  return (Object.entries(upkeep) as [ResourceId, number][]).map(([resource, amount]) => ({
-    resource,
-    amount,
-    value: amount * (resource === 'silver' ? 1 : market.prices[resource] || 1),
-    isCovered: (resources[resource] ?? 0) >= amount,
-  }));
+  const { epoch, techsUnlocked, market, resources, dailyMilitaryExpense } = game;
+  const plain = Object.entries(
+    filterUnlockedResources(calculateArmyMaintenance(mergeArmies(game)), epoch, techsUnlocked),
+  ) as [ResourceId, number][];
+  const priceOf = (id: ResourceId): number => (id === 'silver' ? 1 : market.prices[id] || 1);
+  const inPeace = plain.reduce((sum, [id, amount]) => sum + amount * priceOf(id), 0);
+  const factor = inPeace > 0 ? (dailyMilitaryExpense?.resourceCost || inPeace) / inPeace : 1;
+  return plain.map(([resource, need]) => {
+    const amount = need * factor;
+    return {
+      resource,
+      amount,
+      value: amount * priceOf(resource),
+      isCovered: (resources[resource] ?? 0) >= amount,
+    };
+  });
 }
 
 /** What the last day cost; before the first one, what it will. */

@@ -5,7 +5,7 @@ import { game } from '../../testing/game';
 import { createCorps } from '../../war/corps';
 import type { MilitaryQueueEntry } from '../../war/records';
 import { UNIT_TYPES } from '../../war/units';
-import { getTrainingCapacity, summarizeArmy, summarizeQueue } from './army-figures';
+import { getTrainingCapacity, listUpkeep, summarizeArmy, summarizeQueue } from './army-figures';
 import { listUnits, offerRecruits } from './recruits';
 
 const RICH = { food: 1e6, wood: 1e6, silver: 1e6, copper: 1e6 };
@@ -76,6 +76,15 @@ it('counts everybody who needs a place: the army, the corps and the queue', () =
     militaryQueue: [batch(), batch({ status: 'training', count: 1 })],
   });
   expect(summarizeArmy(state)).toMatchObject({ units: 8, placesUsed: 11, queued: 3, training: 1, activePeople: 8 });
+});
+
+it('names the upkeep that the last day took, three times as much in war', () => {
+  const state = country({ army: { militia: 10 } });
+  const sum = (fields: Partial<GameState>) =>
+    listUpkeep({ ...state, ...fields }).reduce((total, { value }) => total + value, 0);
+  const peace = sum({ dailyMilitaryExpense: null });
+  expect(peace).toBeGreaterThan(0);
+  expect(sum({ dailyMilitaryExpense: { resourceCost: 3 * peace } as never })).toBeCloseTo(3 * peace);
 });
 
 it('sums up a queue of more than twenty batches behind its first five', () => {
