@@ -35,9 +35,9 @@ it.each([
   },
 );
 
-it('leaves strata without people as they were, but calms the unemployed that are none', () => {
-  const day = judge({ classApproval: { peasant: 50, miner: 33, unemployed: 98 } });
-  expect(day.approval).toMatchObject({ miner: 33, unemployed: 100 });
+it('forgets the anger of strata without people, that of the unemployed altogether', () => {
+  const day = judge({ classApproval: { peasant: 50, miner: 0, artisan: 48, cleric: 80, unemployed: 98 } });
+  expect(day.approval).toMatchObject({ miner: 5, artisan: 50, cleric: 80, unemployed: 100 });
   expect(Object.keys(day.approvalBreakdown)).toEqual(['peasant']);
   expect(Object.keys(day.taxShock)).toEqual(['peasant']);
 });

@@ -20,6 +20,9 @@ import { getTickPrice } from '../rules/wages';
 const BASE_TARGET = 70;
 /** Share of the gap to the target that a day closes. */
 const ADJUSTMENT_SPEED = 0.02;
+const NEUTRAL = 50;
+/** Points of anger that a stratum without people loses. */
+const FORGOTTEN_A_DAY = 5;
 
 export function assessLivingStandards(day: Day): void {
   const priceOf = (id: Parameters<typeof getTickPrice>[1]): number => getTickPrice(day, id);
@@ -80,11 +83,16 @@ function describeOfficials(
 /** How content every stratum is: a target made of many things, and a small step toward it. */
 export function judgeGovernment(day: Day): void {
   const { approval, params } = day;
-  for (const id of STRATUM_IDS) if (day.popStructure[id] > 0) approval[id] = judgeForStratum(day, id);
+  for (const id of STRATUM_IDS) {
+    if (day.popStructure[id] > 0) approval[id] = judgeForStratum(day, id);
+    // Whoever follows the dead brings his own mood: else newcomers would go on with their strike, and starve of it.
+    else if (approval[id] < NEUTRAL) approval[id] = Math.min(NEUTRAL, approval[id] + FORGOTTEN_A_DAY);
+  }
   if (day.officials.length > 0) followLoyalty(day);
   const idle = params.classApproval?.unemployed;
   // A country without unemployed forgets their anger.
-  if (!(day.popStructure.unemployed > 0) && idle !== undefined) approval.unemployed = Math.min(100, idle + 5);
+  if (!(day.popStructure.unemployed > 0) && idle !== undefined)
+    approval.unemployed = Math.min(100, idle + FORGOTTEN_A_DAY);
 }
 
 function followLoyalty(day: Day): void {

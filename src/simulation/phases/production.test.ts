@@ -82,3 +82,20 @@ it('does half the work of a farm with half the farmers', () => {
   };
   expect(work(15)).toBeCloseTo(work(30) / 2);
 });
+
+it('lets penniless miners pay for their timber out of the stone they sell', () => {
+  const day = startDay({
+    buildings: { quarry: 4 },
+    buildingUpgrades: { quarry: { 1: 4 } },
+    popStructure: { miner: 12 },
+    population: 12,
+    classWealth: { miner: 0 },
+    resources: { silver: 100, wood: 100 },
+  });
+  prepareJobs(day);
+  runProduction(day);
+  const books = day.buildingFinancialData.quarry;
+  expect(books?.actualMultiplier).toBeGreaterThanOrEqual(1);
+  expect(books?.productionCosts).toBeGreaterThan(0);
+  expect(day.wealth.miner).toBeCloseTo(day.classIncome.miner - day.classExpense.miner);
+});

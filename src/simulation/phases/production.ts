@@ -123,7 +123,11 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   const margin = hasValue
     ? testMargin({ revenue, estimatedInput, payable, businessTax, count })
     : { factor: 1, ratio: undefined, detail: null };
-  const affordable = findAffordableWork(day, building, count, owners, operatingCost);
+  // Who works alone pays for his material out of the day's sale: else whoever begins with nothing could never begin.
+  const paysFromSale = !staffing.hasWorkers && outputValue >= operatingCost;
+  const affordable = paysFromSale
+    ? Number.POSITIVE_INFINITY
+    : findAffordableWork(day, building, count, owners, operatingCost);
   let multiplier = Math.min(target * margin.factor, Math.max(0, affordable));
   // A loss stops the work, but not what the workers are owed for coming.
   let wageMultiplier = Math.min(margin.factor > 0 ? wageTarget * margin.factor : wageTarget, Math.max(0, affordable));

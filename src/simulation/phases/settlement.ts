@@ -11,9 +11,12 @@ import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wage
 
 /** Buys a kind of building's inputs, pays its workers, sells what it made and settles its tax. */
 export function settleBuilding(day: Day, work: BuildingWork, conditions: WorkingDay): void {
+  // Owners without workers have sold their goods before they pay for the material.
+  const worksAlone = work.wagePlans.length === 0;
+  if (worksAlone) sellOutputs(day, work);
   if (!work.worksByHand) buyInputs(day, work, conditions.market);
   payWages(day, work, conditions);
-  sellOutputs(day, work);
+  if (!worksAlone) sellOutputs(day, work);
   if (work.taxRate > 0) levyBusinessTax(day, work);
   else if (work.taxRate < 0) payBusinessSubsidy(day, work);
 }

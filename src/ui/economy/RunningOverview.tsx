@@ -91,7 +91,9 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
               </IconLabel>
             )}
             {lacksHands && (
-              <IconLabel icon="Info">农田还缺人，农夫要等粮食有余才会来：拆掉缺人的农田，或者多盖住房。</IconLabel>
+              <IconLabel icon="Info">
+                这里没有人手：农田还缺人，农夫要等粮食有余才肯转行。多盖住房，或拆掉缺人的农田。
+              </IconLabel>
             )}
           </div>
           <div className="flex flex-col gap-1.5">

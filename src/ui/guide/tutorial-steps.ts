@@ -94,8 +94,7 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     id: 'tip_weaver',
     phase: 'building',
     title: '🧵 别忘了布料',
-    description:
-      '人民也需要布料，记得适时增建织布坊。\n农田则别多过人手：人们先去种田，剩下的才去伐木，没有木材就盖不了小屋。',
+    description: '人民也需要布料，记得适时增建织布坊。\n还要多盖简陋小屋：有了住处，才会有新的人手。',
   },
   {
     id: 'go_to_politics_tab',
@@ -110,7 +109,7 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     id: 'show_tax_panel',
     phase: 'taxation',
     title: '💰 税率由你决定',
-    description: '在“税收”里调整税率。税收是国库的主要收入，但过高的税率会激怒人民。',
+    description: '在“税收”里调整税率，这是国库的主要收入。\n起步的税率很低，人民满意时不妨提高一些，但过高会激怒他们。',
     target: { selector: '[data-tutorial="tax-panel"]', padding: 8 },
   },
   {
@@ -132,7 +131,7 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     id: 'tip_wiki',
     phase: 'summary',
     title: '📚 有不明白的地方？',
-    description: '屏幕角落的“?”按钮里有帮助与指南，这份教程也可以在那里重新打开。\n祝你玩得愉快！',
+    description: '屏幕角落的“?”按钮里有文明百科，可以查到每条规则；这份教程也能在那里重新打开。\n祝你玩得愉快！',
     hint: '点击“继续”结束教程，时间开始流动',
   },
 ];
