@@ -28,6 +28,14 @@ it('lets no more people starve in a day than a country bears', () => {
   expect([...day.countedLogs.keys()]).toEqual(['矿工 因长期缺少粮食导致10人死亡。']);
 });
 
+it('lets nobody starve beside full stores, however poor he is', () => {
+  const day = startDay({ population: 100, classNeedsHistory: { unemployed: [0, 0, 0, 0, 0] } });
+  Object.assign(day.popStructure, { unemployed: 100 });
+  day.needsShortages = { unemployed: [{ resource: 'food', reason: 'unaffordable', isBasic: true }] };
+  growPopulation(day);
+  expect([day.starvationDeaths, day.countedLogs.size]).toEqual([0, 0]);
+});
+
 it('takes those whom raiders carried off from the idle first', () => {
   const day = startDay({ population: 32 });
   Object.assign(day.popStructure, { unemployed: 2, worker: 20, peasant: 10 });

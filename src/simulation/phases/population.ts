@@ -87,7 +87,9 @@ function sufferStarvation(day: Day): void {
     const members = day.popStructure[id];
     const history = day.params.classNeedsHistory?.[id] ?? [];
     if (id === 'official' || !(members > 0) || history.length < 5) continue;
-    const lacks = (good: string): boolean => day.needsShortages[id]?.some(({ resource }) => resource === good) ?? false;
+    // The poor find their bread where there is plenty: they beg, glean and steal, but don't starve beside full stores.
+    const lacks = (good: string): boolean =>
+      day.needsShortages[id]?.some(({ resource, reason }) => resource === good && reason !== 'unaffordable') ?? false;
     const lacking = [...(lacks('food') ? ['粮食'] : []), ...(lacks('cloth') ? ['布料'] : [])];
     const met = history.slice(-5).reduce((sum, ratio) => sum + toFiniteNumber(ratio, 1), 0) / 5;
     if (lacking.length === 0 || met >= 0.85) continue;
