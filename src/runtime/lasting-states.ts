@@ -44,6 +44,7 @@ const KINDS: readonly (readonly [line: RegExp, merge?: Merge, pauseDays?: number
   [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
   [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
   [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
+  [/^(🏗️ 大臣动用国库扩建：)(.+ ×\d+)()$/u, addGoods, PERIOD_DAYS],
   [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
   [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
   // Whoever finds no work starves alone, some days after the last.

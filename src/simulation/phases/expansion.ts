@@ -83,6 +83,8 @@ export function letMinistersBuild(day: Day): void {
     cooldowns.global = tick;
     cooldowns[best.post] = tick;
     builtToday.add(best.post);
+    // The treasury shrinks by it: the player should know by whose hand.
+    day.logs.push(`🏗️ 大臣动用国库扩建：${best.building.name} ×1`);
   }
 }
 
