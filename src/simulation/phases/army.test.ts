@@ -40,3 +40,11 @@ it('asks for no goods that the country does not know yet', () => {
   const { unlockTech } = RESOURCES.gunpowder;
   expect(cost(unlockTech ? [unlockTech] : [])).toBeGreaterThan(cost([]));
 });
+
+it('buys at the prices that the state sets only as long as the state plans the economy', () => {
+  const priceControls = { enabled: true, governmentBuyPrices: {}, governmentSellPrices: { food: 50 } };
+  const cost = (panelType: string) =>
+    maintain({ priceControls, cabinetStatus: { dominance: { panelType } } as never }).dailyMilitaryExpense.resourceCost;
+  expect(cost('plannedEconomy')).toBeGreaterThan(cost('freeMarket'));
+  expect(cost('freeMarket')).toBe(maintain().dailyMilitaryExpense.resourceCost);
+});

@@ -5,7 +5,7 @@ import { isResourceUnlocked } from '../../content/unlocks';
 import type { Army } from '../../war/records';
 import { calculateArmyMaintenance, calculateArmyPopulation, getArmyScalePenalty, getUnitType } from '../../war/units';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
-import { buyFromState } from '../rules/controlled-prices';
+import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
 import { getTickPrice } from '../rules/wages';
 
 /** The army eats from the stocks and is paid from the treasury. */
@@ -43,7 +43,7 @@ export function maintainArmy(day: Day): void {
       addTo(day.demand, id, required);
     }
     let price = getTickPrice(day, id);
-    if (params.priceControls?.enabled) price = buyFromState(day, id, required, price);
+    if (isPlannedEconomy(day)) price = buyFromState(day, id, required, price);
     // What the stocks lack the soldiers buy for themselves.
     expense.resourceCost += required * price;
     if (taken < required && day.tick % 30 === 0) {
