@@ -19,6 +19,9 @@ it('keeps what the country has most of beside the newest building of its chain',
   const shown = (owned: object) => listGridItems(homes, null, owned).map(({ building }) => building.id);
   expect(shown({ hut: 79 })).toEqual(['granary', 'hut']);
   expect(shown({ hut: 79, granary: 80 })).toEqual(['granary']);
+  // With both in sight there is nothing to unfold.
+  const unfolds = (owned: object) => listGridItems(homes, null, owned)[0]?.chain !== undefined;
+  expect([unfolds({ hut: 79 }), unfolds({ granary: 80 })]).toEqual([false, true]);
 });
 
 it.each([

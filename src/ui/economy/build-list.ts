@@ -78,7 +78,9 @@ export function listGridItems(
     const top = { building: newest, chain: { id, others } };
     if (id === openChain) return [top, ...others.map((other) => ({ building: other }))];
     const usual = others.reduce((most, other) => (countOf(other) > countOf(most) ? other : most), newest);
-    return usual === newest ? [top] : [top, { building: usual }];
+    if (usual === newest) return [top];
+    const isAllShown = others.length === 1;
+    return [isAllShown ? { building: newest } : top, { building: usual }];
   });
 }
 
