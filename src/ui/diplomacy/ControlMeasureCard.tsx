@@ -47,7 +47,7 @@ export function ControlMeasureCard(props: ControlMeasureCardProps) {
     <Card
       variant="flat"
       padding="sm"
-      className={classNames('flex flex-col gap-1 text-xs', active && 'border-gold/50!')}
+      className={classNames('relative flex flex-col gap-1 text-xs', active && 'border-gold/50!')}
     >
       {isGovernor ? (
         <div className="flex flex-wrap items-center gap-2">{head}</div>
@@ -56,7 +56,7 @@ export function ControlMeasureCard(props: ControlMeasureCardProps) {
           type="button"
           aria-pressed={active}
           onClick={() => onChange({ active: !active })}
-          className="flex min-h-10 cursor-pointer flex-wrap items-center gap-2 text-left"
+          className="flex min-h-10 cursor-pointer flex-wrap items-center gap-2 text-left after:absolute after:inset-0"
         >
           {head}
           <Icon

@@ -58,6 +58,7 @@ export function CreateOrganizationModal({ card, onClose }: { card: OrganizationT
       >
         <p className="text-caption">{`请为即将建立的${card.name}命名。一个响亮的名字有助于提升组织的威望。`}</p>
         <TextInput
+          autoFocus
           aria-label="组织名称"
           placeholder="请输入组织名称..."
           value={name}

@@ -20,6 +20,9 @@ const STRATEGY_NAMES: Readonly<Record<InvestmentStrategy, string>> = {
 const formatDaily = (silver: number): string =>
   Math.abs(silver) < 1000 ? silver.toFixed(1) : formatNumberShortCN(silver);
 
+/** Some businesses lose money. */
+const formatProfit = (silver: number): string => `${silver >= 0 ? '+' : ''}${formatDaily(silver)}`;
+
 const sum = <Row,>(rows: readonly Row[], read: (row: Row) => number | undefined): number =>
   rows.reduce((total, row) => total + toFiniteNumber(read(row)), 0);
 
@@ -38,7 +41,7 @@ export function NationOverseasInvestments({ nation, game, onManage }: SectionPro
       icon="Factory"
       aside={
         <>
-          {sites > 0 && `${sites} 处 · 日利润: ${profit >= 0 ? '+' : ''}${formatDaily(profit)}`}
+          {sites > 0 && `${sites} 处 · 日利润: ${formatProfit(profit)}`}
           <Button
             size="xs"
             variant="secondary"
@@ -60,7 +63,9 @@ export function NationOverseasInvestments({ nation, game, onManage }: SectionPro
             count={count}
             note={`策略: ${STRATEGY_NAMES[strategy] ?? '回购'}`}
           >
-            <span className="text-gain">{`+${formatDaily(toFiniteNumber(dailyProfit))}/日`}</span>
+            <span className={toFiniteNumber(dailyProfit) >= 0 ? 'text-gain' : 'text-loss'}>
+              {`${formatProfit(toFiniteNumber(dailyProfit))}/日`}
+            </span>
           </InvestmentRow>
         ))}
       </div>
@@ -96,7 +101,7 @@ export function NationForeignInvestments({ nation, game }: SectionProps) {
         currentOverride={Object.hasOwn(overrides, nation.id) ? overrides[nation.id] : undefined}
         globalPolicy={foreignInvestmentPolicy}
         onChange={(policy) =>
-          handleDiplomaticAction(nation.id, 'set_foreign_investment_policy_override', { nationId: nation.id, policy })
+          handleDiplomaticAction('player', 'set_foreign_investment_policy_override', { nationId: nation.id, policy })
         }
       />
       <div className="flex max-h-64 flex-col gap-1 overflow-y-auto">

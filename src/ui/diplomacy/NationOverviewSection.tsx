@@ -34,7 +34,7 @@ export function NationOverviewSection({ nation, game }: Pick<NationViewProps, 'n
           <ProfitTaxRow tax={outbound} />
           <LabelValueRow
             label={`关税折扣 · ${discount > 0 ? labelTaxSource(source) : '无'}`}
-            value={`-${formatRate(discount)}`}
+            value={discount > 0 ? `-${formatRate(discount)}` : '0%'}
             valueClass="text-gain"
           />
         </div>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { toFiniteNumber } from '../../platform/numbers';
+import { getWarScore } from '../../runtime/ending-wars';
 import { Badge } from '../kit/Badge';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
@@ -13,7 +14,7 @@ const STALEMATE_DAYS = 30;
 
 /** Whom the nation is fighting. The player's own war is led from the military view. */
 export function NationWarsSection({ nation, game }: Pick<NationViewProps, 'nation' | 'game'>) {
-  const { nations, epoch, daysElapsed, empireName } = game;
+  const { nations, epoch, daysElapsed, empireName, activeFronts } = game;
   const [openId, setOpenId] = useState<string | null>(null);
   const wars = listForeignWars(nation, nations, epoch);
   if (!nation.isAtWar && wars.length === 0) return null;
@@ -23,7 +24,7 @@ export function NationWarsSection({ nation, game }: Pick<NationViewProps, 'natio
         <div className="flex items-center gap-2 rounded-md bg-loss/10 px-2 py-1.5">
           <Opponent name={empireName || '我方'} />
           <Badge variant="danger">你</Badge>
-          <Standing score={toFiniteNumber(nation.warScore)} days={countWarDays(nation.warStartDay, daysElapsed)} />
+          <Standing score={getWarScore(nation, activeFronts)} days={countWarDays(nation.warStartDay, daysElapsed)} />
         </div>
       )}
       {wars.map((war) => {

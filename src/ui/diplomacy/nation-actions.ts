@@ -17,7 +17,7 @@ export const formatActionCost = (silver: number): string =>
 /** What the player can do toward a nation today, and what keeps him from the rest. */
 export function listNationActions(game: GameState, nation: Nation): NationAction[] {
   const { id } = nation;
-  const getRefusal = (verb: 'gift' | 'insult' | 'provoke' | 'negotiate_treaty'): string | undefined => {
+  const getRefusal = (verb: 'gift' | 'insult' | 'provoke' | 'negotiate_treaty' | 'peace'): string | undefined => {
     const days = getRemainingCooldown(game, nation, verb);
     return days > 0 ? `冷却中，还需 ${days} 天` : getDiplomaticRefusal(game, id, verb);
   };
@@ -57,7 +57,13 @@ export function listNationActions(game: GameState, nation: Nation): NationAction
       ...offer(getRefusal('provoke'), '消耗银币离间其与其他国家的关系。'),
     },
     nation.isAtWar
-      ? { id: 'peace', title: '求和', icon: 'Flag', tone: 'gold', desc: '尝试通过谈判结束战争。', disabled: false }
+      ? {
+          id: 'peace',
+          title: '求和',
+          icon: 'Flag',
+          tone: 'gold',
+          ...offer(getRefusal('peace'), '尝试通过谈判结束战争。'),
+        }
       : {
           id: 'war',
           title: '宣战',

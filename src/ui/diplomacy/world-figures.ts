@@ -67,7 +67,7 @@ export interface FoundingOffer {
   isLocked: boolean;
 }
 
-/** Whether the player can found an organization of a kind. One alliance is enough; of blocs only one's own counts. */
+/** Whether the player can found an organization of a kind: nobody belongs to two of them. */
 export function describeFounding(
   { type, name }: OrganizationTypeCard,
   organizations: readonly Organization[],
@@ -76,9 +76,8 @@ export function describeFounding(
   const joined = organizations.filter((one) => one.type === type && one.members.includes('player'));
   const hasFounded = joined.some(({ founderId }) => founderId === 'player');
   const isLocked = !isDiplomacyUnlocked('organizations', type, epoch);
-  const isTaken = type === 'military_alliance' ? joined.length > 0 : hasFounded;
   const title = hasFounded ? '已建立' : joined.length > 0 ? '已加入' : '建立';
-  return { title: title + name, isOpen: !isLocked && !isTaken, isLocked };
+  return { title: title + name, isOpen: !isLocked && joined.length === 0, isLocked };
 }
 
 export function sumOverseasIncome(investments: GameState['overseasInvestments']) {

@@ -26,7 +26,7 @@ it.each<[string, number, 'military_alliance' | 'economic_bloc', Partial<Organiza
   ['too early', 2, 'military_alliance', [], '建立军事同盟', false],
   ['free', 3, 'military_alliance', [], '建立军事同盟', true],
   ['in an alliance of others', 3, 'military_alliance', [{ founderId: 'x' }], '已加入军事同盟', false],
-  ['in a bloc of others', 5, 'economic_bloc', [{ type: 'economic_bloc', founderId: 'x' }], '已加入经济共同体', true],
+  ['in a bloc of others', 5, 'economic_bloc', [{ type: 'economic_bloc', founderId: 'x' }], '已加入经济共同体', false],
   ['with a bloc of its own', 5, 'economic_bloc', [{ type: 'economic_bloc' }], '已建立经济共同体', false],
 ])('offers to found an organization to a country that is %s', (_, epoch, type, joined, title, isOpen) => {
   const card = ORGANIZATION_TYPE_CARDS.find((one) => one.type === type);

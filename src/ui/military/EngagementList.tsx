@@ -38,7 +38,7 @@ export function EngagementList({ engagements, playerSide }: EngagementListProps)
 
 /** Whoever the player is: above 50 he has the upper hand. */
 export const getOwnMomentum = (momentum: number, side: FrontSide): number =>
-  clampFinite(side === 'attacker' ? momentum || 50 : 100 - (momentum || 50), 0, 100, 50);
+  clampFinite(side === 'attacker' ? momentum : 100 - momentum, 0, 100, 50);
 
 export function getMomentumLabel(own: number): { text: string; tone: Extract<Tone, 'gain' | 'loss' | 'warn'> } {
   if (own >= 60) return { text: '我方占优', tone: 'gain' };

@@ -1,5 +1,6 @@
 import { toFiniteNumber } from '../../platform/numbers';
 import type { FrontAnalysis } from '../../war/front-analysis';
+import { getFrontWarScore } from '../../war/fronts';
 import type { FrontFactor, SupplyWord, WarFront, ZoneCategory } from '../../war/records';
 import type { Tone } from '../kit/styles';
 
@@ -49,13 +50,8 @@ export function getFrontTrendWord(velocity: number): string {
   return velocity < -0.15 ? '敌军压进' : '战线僵持';
 }
 
-/** Positive: the player is ahead. */
-export function computeFrontWarScore({ warScoreBreakdown, warScore }: WarFront): number {
-  const { battle, advance, economic, homeland } = warScoreBreakdown ?? {};
-  const sum = [battle, advance, economic, homeland].reduce<number>((all, part) => all + toFiniteNumber(part), 0);
-  // Adding 0 makes a plain 0 of the -0 that halves below it round to.
-  return Math.round(sum === 0 ? toFiniteNumber(warScore) : sum) + 0;
-}
+/** Positive: the player is ahead. Adding 0 makes a plain 0 of the -0 that halves below it round to. */
+export const computeFrontWarScore = (front: WarFront): number => Math.round(getFrontWarScore(front)) + 0;
 
 export function getFrontSupplyState({ playerView, supplyState }: FrontAnalysis): SupplyWord {
   return playerView.own.supplyState ?? supplyState.player ?? '稳定';

@@ -6,6 +6,7 @@ import { createCorps } from '../../war/corps';
 import type { FrontAnalysis } from '../../war/front-analysis';
 import { createWarFront } from '../../war/fronts';
 import type { Corps, SupplyWord, WarFront } from '../../war/records';
+import { getMomentumLabel, getOwnMomentum } from './EngagementList';
 import { describeHomelandState, formatPlunderFlow, getPlunderFlow, listSupplies } from './front-economy';
 import { describeFront } from './front-view';
 import { computeFrontWarScore, describeFrontCause, getFrontPhaseWord, getFrontStatusLabel } from './front-words';
@@ -38,6 +39,14 @@ it.each([
   [{ battle: -2.5, advance: 0, economic: 0, homeland: 0 }, 0, -2],
 ])('sums the war score up: %j and %d give %i', (warScoreBreakdown, warScore, score) => {
   expect(computeFrontWarScore({ warScoreBreakdown, warScore } as WarFront)).toBe(score);
+});
+
+it.each([
+  [0, 'attacker', '敌方占优'],
+  [0, 'defender', '我方占优'],
+  [50, 'attacker', '势均力敌'],
+] as const)('says who has the upper hand: %i for an %s', (momentum, side, word) => {
+  expect(getMomentumLabel(getOwnMomentum(momentum, side)).text).toBe(word);
 });
 
 describe('a front that the player defends', () => {

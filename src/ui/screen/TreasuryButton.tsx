@@ -81,7 +81,10 @@ export function TreasuryButton() {
           account={account}
           onEnter={stay}
           onLeave={leave}
-          onClose={() => setIsOpen(false)}
+          onClose={() => {
+            setIsPinned(false);
+            setIsOpen(false);
+          }}
         />
       )}
     </>
