@@ -27,19 +27,23 @@ import { Clouds, Falling } from './Weather';
 /** The weather is drawn anew after so many milliseconds. */
 const WEATHER_LASTS = 15_000;
 
-/** Small changes don't move the picture: nobody sees a single citizen or coin. */
+/** Only what shows: the picture isn't drawn again for a single citizen or coin. */
 const readRealm = ({ daysElapsed, population, stability, resources, epoch, buildings, empireName }: GameState) => {
   const { season, year } = getCalendarDate(daysElapsed);
   const wealth = resources.silver ?? 0;
+  const prosperity = getProsperity(wealth, stability, population);
   return {
     season,
     year,
     epoch,
     buildings,
     empireName,
-    people: population < 75 ? population : 75,
-    stability: Math.round(stability / 5) * 5,
-    wealth: wealth > 2000 ? 2000 : Math.round(wealth / 200) * 200,
+    /** More of them fill no more houses. */
+    people: Math.min(population, 75),
+    stability: Math.round(stability),
+    birds: prosperity > 70 ? Math.floor(prosperity / 20) : 0,
+    hasSparkles: wealth > 800,
+    hasCaravan: wealth > 1000,
   };
 };
 
@@ -48,7 +52,8 @@ const CALM_STEP = 1000;
 
 /** A living picture of the realm: its age and season, its houses and people, its wealth and its moods. */
 export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
-  const { season, year, epoch, buildings, empireName, people, stability, wealth } = useGameValue(readRealm);
+  const { season, year, epoch, buildings, empireName, people, stability, birds, hasSparkles, hasCaravan } =
+    useGameValue(readRealm);
   const id = useId().replaceAll(':', '');
   const [started] = useState(() => performance.now());
   const [weatherRoll, setWeatherRoll] = useState(0.5);
@@ -71,8 +76,7 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
   const look = getEpochSceneStyle(epoch);
   const isWinter = season === WINTER;
   const weather = getWeather({ stability, weatherRoll, isWinter });
-  const prosperity = getProsperity(wealth, stability, people);
-  const isProsperous = prosperity > 70;
+  const isProsperous = birds > 0;
   const elements = useMemo(
     () => [...sortByDepth(placeBuildings(buildings), placeHouses(people), GREEN, drawWalkers(people)), ...GRASS],
     [buildings, people],
@@ -93,16 +97,16 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
         {isProsperous && (
           <>
             <Glow id={id} />
-            <Birds count={Math.min(5, Math.floor(prosperity / 20))} />
+            <Birds count={birds} />
           </>
         )}
-        {wealth > 1000 && <Caravan />}
+        {hasCaravan && <Caravan />}
         {epoch >= 3 && <Flag color={epoch >= 6 ? '#b71c1c' : '#1a237e'} />}
         <Settlement elements={elements} look={look} palette={palette} isWinter={isWinter} started={started} />
         {weather.isCloudy && <Clouds started={started} isDark={weather.isRaining} />}
         {weather.isRaining && <Falling count={50} isSnow={false} />}
         {weather.isSnowing && <Falling count={30} isSnow />}
-        {wealth > 800 && !weather.isStorm && <Sparkles />}
+        {hasSparkles && !weather.isStorm && <Sparkles />}
         {isProsperous && <SunRays started={started} />}
         {stability < 70 && <rect width="200" height="150" fill="#000" opacity={(70 - stability) / 200} />}
       </svg>

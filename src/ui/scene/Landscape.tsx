@@ -34,6 +34,9 @@ const NEAR_TREES = [
   [185, 80],
 ] as const;
 
+/** Just in front of the horizon, so that tall and low landmarks all stand on the ground. */
+const LANDMARK_FOOT = 88;
+
 /** Hills, ground, roads and the landmark of the age. */
 export function Landscape({ id, palette, look, epoch, population }: LandscapeProps) {
   const { ground, nearRidge, farRidge, leaves, bush, flower } = palette;
@@ -109,7 +112,7 @@ export function Landscape({ id, palette, look, epoch, population }: LandscapePro
           <path d="M-3.6 0 V-6 M3.6 0 V-6 M-5 -6 L0 -9 L5 -6Z" stroke="#5d4037" fill="#8d6e63" strokeWidth="0.7" />
         </g>
       )}
-      <g transform={`translate(${look.x} ${look.y + 14})`}>
+      <g transform={`translate(${look.x} ${LANDMARK_FOOT})`}>
         <LandmarkSprite kind={look.landmark} />
       </g>
     </>

@@ -151,7 +151,10 @@ function House({ house, look, started }: { house: SceneHouse; look: EpochSceneSt
         <>
           <rect x="0.5" y="-13" width="9" height="13" fill={wall} />
           <rect x="0" y="-14" width="10" height="1.4" fill={roof} />
-          <path d="M2 -11.5 h2 v2 h-2Z M6 -11.5 h2 v2 h-2Z M2 -8 h2 v2 h-2Z M6 -8 h2 v2 h-2Z" fill={glass} />
+          <path
+            d="M2 -11.8 h2 v1.8 h-2Z M6 -11.8 h2 v1.8 h-2Z M2 -9 h2 v1.8 h-2Z M6 -9 h2 v1.8 h-2Z M2 -6.2 h2 v1.8 h-2Z M6 -6.2 h2 v1.8 h-2Z"
+            fill="#fff9c4"
+          />
           <rect x="4" y="-3" width="2" height="3" fill={roof} />
         </>
       )}
@@ -164,6 +167,9 @@ interface PlantProps {
   palette: SeasonPalette;
   isWinter: boolean;
 }
+
+/** In winter snow lies along them. */
+const BARE_BRANCHES = 'M0 -6 L-4 -10 M0 -7 L4 -11 M0 -7 L-2 -13 M0 -7 L2 -13.6';
 
 const SWAY = { grass: [5, 1.5], bush: [3, 3], tree: [3, 4] } as const;
 
@@ -183,7 +189,10 @@ function Plant({ plant: { kind, x, y, scale, isMirrored, variant }, palette, isW
           <>
             <rect x="-0.8" y="-7" width="1.6" height="7" fill={trunk} />
             {isWinter ? (
-              <path d="M0 -6 L-4 -11 M0 -7 L4 -12 M0 -7 V-13" stroke={trunk} strokeWidth="0.9" />
+              <>
+                <path d={BARE_BRANCHES} stroke={trunk} strokeWidth="0.9" />
+                <path d={BARE_BRANCHES} stroke="#fff" strokeWidth="0.4" transform="translate(0 -0.5)" />
+              </>
             ) : (
               <path d="M-5 -7 A3.6 3.6 0 0 1 -3 -12 A4 4 0 0 1 3.4 -12 A3.6 3.6 0 0 1 5 -7Z" fill={leaf} />
             )}

@@ -73,12 +73,12 @@ export interface EpochSceneStyle {
   /** Laid over the whole picture. */
   tint: string;
   landmark: Landmark;
+  /** How far to the right the landmark stands. */
   x: number;
-  y: number;
 }
 
 const EPOCH_SCENE_STYLES: readonly EpochSceneStyle[] = [
-  { house: 'tent', wall: '#a1887f', roof: '#8d6e63', tint: 'rgba(139,69,19,0.1)', landmark: 'cave', x: 170, y: 78 },
+  { house: 'tent', wall: '#a1887f', roof: '#8d6e63', tint: 'rgba(139,69,19,0.1)', landmark: 'cave', x: 170 },
   {
     house: 'block',
     wall: '#d7ccc8',
@@ -86,10 +86,9 @@ const EPOCH_SCENE_STYLES: readonly EpochSceneStyle[] = [
     tint: 'rgba(205,127,50,0.08)',
     landmark: 'obelisk',
     x: 175,
-    y: 70,
   },
-  { house: 'block', wall: '#f5f5dc', roof: '#cd853f', tint: 'rgba(255,215,0,0.06)', landmark: 'temple', x: 170, y: 68 },
-  { house: 'block', wall: '#8b7355', roof: '#3e2723', tint: 'rgba(70,130,180,0.08)', landmark: 'tower', x: 175, y: 55 },
+  { house: 'block', wall: '#f5f5dc', roof: '#cd853f', tint: 'rgba(255,215,0,0.06)', landmark: 'temple', x: 170 },
+  { house: 'block', wall: '#8b7355', roof: '#3e2723', tint: 'rgba(70,130,180,0.08)', landmark: 'tower', x: 175 },
   {
     house: 'block',
     wall: '#deb887',
@@ -97,9 +96,8 @@ const EPOCH_SCENE_STYLES: readonly EpochSceneStyle[] = [
     tint: 'rgba(0,128,128,0.06)',
     landmark: 'lighthouse',
     x: 180,
-    y: 60,
   },
-  { house: 'brick', wall: '#f4a460', roof: '#2f4f4f', tint: 'rgba(138,43,226,0.05)', landmark: 'dome', x: 170, y: 65 },
+  { house: 'brick', wall: '#f4a460', roof: '#2f4f4f', tint: 'rgba(138,43,226,0.05)', landmark: 'dome', x: 170 },
   {
     house: 'brick',
     wall: '#b71c1c',
@@ -107,7 +105,6 @@ const EPOCH_SCENE_STYLES: readonly EpochSceneStyle[] = [
     tint: 'rgba(105,105,105,0.12)',
     landmark: 'factory',
     x: 165,
-    y: 55,
   },
   {
     house: 'modern',
@@ -116,7 +113,6 @@ const EPOCH_SCENE_STYLES: readonly EpochSceneStyle[] = [
     tint: 'rgba(0,255,127,0.05)',
     landmark: 'antenna',
     x: 175,
-    y: 40,
   },
 ];
 
