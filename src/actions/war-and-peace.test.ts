@@ -126,6 +126,23 @@ describe('peace', () => {
     expect(find('enemy').isAtWar).toBe(true);
   });
 
+  it('is not asked for again at once by whom it was refused', () => {
+    const enemy = { id: 'enemy', isAtWar: true, warScore: -100 };
+    const { act, read, store } = world([enemy], [], { resources: { silver: 1e6 } });
+    fixDice(0.999);
+    act('enemy', 'peace');
+    read()
+      .currentEvent?.options?.find(({ id }) => id !== 'cancel')
+      ?.callback?.();
+    expect(read().logs[0]).toBe('❌ enemy 拒绝了你的和谈提议。');
+    store.set({ currentEvent: null });
+    act('enemy', 'peace');
+    expect(read().logs[0]).toBe('⏳ 对 enemy 的议和行动尚在冷却中，还需 10 天。');
+    store.set({ daysElapsed: 110 });
+    act('enemy', 'peace');
+    expect(read().currentEvent).not.toBeNull();
+  });
+
   it('pays an instalment plan day by day', () => {
     const { act, read } = world([{ id: 'enemy', isAtWar: true }], [], { resources: { silver: 500 } });
     act('enemy', 'finalize_peace', { type: 'pay_installment', value: 20 });

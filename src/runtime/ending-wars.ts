@@ -15,7 +15,7 @@ import { SURRENDER_WAR_SCORE, VASSAL_DEMAND_WAR_SCORE } from '../world/diplomacy
 import { applyReputationEvent } from '../world/diplomacy/reputation';
 import type { Nation, VassalType } from '../world/records';
 import { editGame, type GameEdit } from './game-edit';
-import { changeRelation, findNation } from './payload';
+import { changeNation, changeRelation, findNation } from './payload';
 import { cedePeople, takeInPeople } from './people';
 import { cleanupWarRuntimeState, getFrontIdsWithNation } from './war-runtime';
 
@@ -357,6 +357,9 @@ export function handlePlayerPeaceProposal(
   const chance = getPeaceAcceptance(proposalType, warScore, toFiniteNumber(nation.aggression, 0.3));
   if (Math.random() >= chance) {
     changeRelation(edit, nationId, -REFUSAL_PENALTY);
+    changeNation(edit, nationId, ({ lastDiplomaticActionDay }) => ({
+      lastDiplomaticActionDay: { ...lastDiplomaticActionDay, peace: edit.day },
+    }));
     edit.log(`❌ ${nation.name} 拒绝了你的和谈提议。`);
     edit.ask(createPeaceRejectedEvent(nation, proposalType, chance, { relationPenalty: REFUSAL_PENALTY, warScore }));
     return;
