@@ -110,14 +110,13 @@ function copyUsualFields(nation: Partial<Nation>): Partial<Nation> {
 }
 
 const BLANK = copyUsualFields({});
-const FIELD_COUNT = Object.keys(BLANK).length;
+const FIELDS = Object.keys(BLANK);
 
-/** All usual fields and no others. Only nations that were copied here carry the last one. */
+/** All usual fields in their order, and no others: what such a copy doesn't name it would lose. */
 function isUsual(nation: Nation): boolean {
-  if (!('_epochJustUpgraded' in nation)) return false;
-  let fields = 0;
-  for (const _ in nation) fields++;
-  return fields === FIELD_COUNT;
+  let at = 0;
+  for (const field in nation) if (field !== FIELDS[at++]) return false;
+  return at === FIELDS.length;
 }
 
 function copyAllFields(nation: Nation): Nation {
