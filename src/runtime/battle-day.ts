@@ -125,11 +125,10 @@ function reportBattle(war: WarDay, battle: Engagement, result: EngagementResult,
     { engagementName, reason, durationDays: totalDays },
     edit.day,
   );
-  const playerLosses = battle[own].totalCasualties;
-  const enemyLosses = battle[enemy].totalCasualties;
-  const fallen = sumUnitCounts(playerLosses);
-  if (fallen > 0) edit.log(`[我军伤亡] ${fallen} 人`);
-  addTo(war.casualties, enemyId, sumUnitCounts(enemyLosses));
+  const playerLosses = sumUnitCounts(battle[own].totalCasualties);
+  const enemyLosses = sumUnitCounts(battle[enemy].totalCasualties);
+  if (playerLosses > 0) edit.log(`[我军伤亡] ${playerLosses} 人`);
+  addTo(war.casualties, enemyId, enemyLosses);
   const report: FrontBattleReport = {
     id: `${id}_report`,
     battleId: id,

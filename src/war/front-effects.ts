@@ -3,6 +3,7 @@ import type { PerResource, ResourceId } from '../content/records';
 import { sanitizeAmount } from '../platform/numbers';
 import { calculateWealthPlunder } from './damage';
 import {
+  getNationFrontSide,
   getOppositeSide,
   getRelativeLinePosition,
   getSideNationId,
@@ -159,7 +160,7 @@ interface Land {
 }
 
 function lookAtLand(front: WarFront, nationId: string): Land {
-  const side = getNationSide(front, nationId);
+  const side = getNationFrontSide(front, nationId);
   return {
     side,
     relativePosition: side ? getRelativeLinePosition(front.linePosition, side) : 50,
@@ -183,11 +184,6 @@ function sumProductionPenalties(
   nodePenalty: number,
 ): number {
   return Math.min(0.8, nodePenalty + zoneProductionPenalty + raidProductionPenalty + civilianProductionPenalty);
-}
-
-function getNationSide({ attackerId, defenderId }: WarFront, nationId: string): FrontSide | null {
-  if (attackerId === nationId) return 'attacker';
-  return defenderId === nationId ? 'defender' : null;
 }
 
 function calculateNodePenalty({ resourceNodes }: WarFront, nationId: string): number {

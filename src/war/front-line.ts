@@ -95,12 +95,16 @@ export function getZoneOccupationScore(relativePosition?: number): number {
   return line < 92 ? -78 : -100;
 }
 
-export function getPlayerFrontSide(
-  front: Pick<WarFront, 'attackerId' | 'defenderId'> | null | undefined,
-): FrontSide | null {
-  if (front?.attackerId === 'player') return 'attacker';
-  return front?.defenderId === 'player' ? 'defender' : null;
+type FrontParties = Pick<WarFront, 'attackerId' | 'defenderId'>;
+
+/** Null: the nation doesn't fight here. */
+export function getNationFrontSide(front: FrontParties | null | undefined, nationId: string): FrontSide | null {
+  if (front?.attackerId === nationId) return 'attacker';
+  return front?.defenderId === nationId ? 'defender' : null;
 }
+
+export const getPlayerFrontSide = (front: FrontParties | null | undefined): FrontSide | null =>
+  getNationFrontSide(front, 'player');
 
 export function getOppositeSide(side: FrontSide): FrontSide {
   return side === 'attacker' ? 'defender' : 'attacker';
@@ -110,6 +114,6 @@ export function forBothSides<T>(make: (side: FrontSide) => T): PerSide<T> {
   return { attacker: make('attacker'), defender: make('defender') };
 }
 
-export function getSideNationId(front: Pick<WarFront, 'attackerId' | 'defenderId'>, side: FrontSide): string {
+export function getSideNationId(front: FrontParties, side: FrontSide): string {
   return side === 'attacker' ? front.attackerId : front.defenderId;
 }

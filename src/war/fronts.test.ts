@@ -46,7 +46,8 @@ describe('a stored front', () => {
     expect(normalizeWarFront(sound)).toEqual(sound);
 
     const { id, attackerId, defenderId, resourceNodes } = sound;
-    const reports = Array.from({ length: 9 }, (_, index) => ({ id: `${index}` }));
+    const losses = { playerLosses: { militia: 3, archer: 2 }, enemyLosses: 4 };
+    const reports = Array.from({ length: 9 }, (_, index) => ({ id: `${index}`, ...losses }));
     const old = {
       id,
       attackerId,
@@ -70,6 +71,7 @@ describe('a stored front', () => {
       totalPlundered: { attacker: {}, defender: {} },
     });
     expect(mended.recentBattleReports.map((report) => report.id).join('')).toBe('012345');
+    expect(mended.recentBattleReports[0]).toMatchObject({ playerLosses: 5, enemyLosses: 4 });
     expect(mended.zones[3]?.resourceNodes.map(({ owner }) => owner)).toEqual(['player']);
     expect(mended.zones[2]?.resourceNodes).toHaveLength(3);
     expect(normalizeWarFront(mended)).toEqual(mended);

@@ -7,6 +7,8 @@ import { normalizePosture } from './front-postures';
 import { createZoneStates, flattenFrontZones, generateInfrastructure, generateResourceNodes } from './front-zones';
 import { createId } from './ids';
 import type {
+  Army,
+  FrontBattleReport,
   FrontPhase,
   FrontSide,
   FrontSideState,
@@ -15,6 +17,7 @@ import type {
   WarFront,
   WarScoreBreakdown,
 } from './records';
+import { sumUnitCounts } from './units';
 
 // The record of a war between the player and one nation: how it begins and how a stored one is mended.
 
@@ -137,6 +140,14 @@ export function drawBattleCooldown(): number {
   return drawWhole(45, 104);
 }
 
+/** Old saves list the fallen by unit. */
+function readBattleReport(report: FrontBattleReport): FrontBattleReport {
+  const { playerLosses, enemyLosses }: { playerLosses?: number | Army; enemyLosses?: number | Army } = report;
+  if (typeof playerLosses !== 'object' && typeof enemyLosses !== 'object') return report;
+  const count = (losses: number | Army = 0): number => (typeof losses === 'object' ? sumUnitCounts(losses) : losses);
+  return { ...report, playerLosses: count(playerLosses), enemyLosses: count(enemyLosses) };
+}
+
 /** Old saves lack some fields, and imported ones may hold anything. */
 export function normalizeWarFront(front: WarFront): WarFront {
   const stored: Partial<WarFront> = front;
@@ -168,7 +179,7 @@ export function normalizeWarFront(front: WarFront): WarFront {
     lastResolvedFactors: readList(stored.lastResolvedFactors).slice(-8),
     frontDailySummary: readList(stored.frontDailySummary).slice(-DAILY_SUMMARIES_KEPT),
     // The newest come first here.
-    recentBattleReports: readList(stored.recentBattleReports).slice(0, 6),
+    recentBattleReports: readList(stored.recentBattleReports).slice(0, 6).map(readBattleReport),
     posture,
     aiPosture,
     postures: forBothSides((side) =>

@@ -506,8 +506,9 @@ export interface FrontBattleReport {
   durationDays: number;
   lineShift: number;
   warScoreDelta: number;
-  playerLosses: Army;
-  enemyLosses: Army;
+  /** Soldiers. */
+  playerLosses: number;
+  enemyLosses: number;
   summary: string;
 }
 

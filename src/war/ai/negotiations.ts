@@ -2,8 +2,8 @@ import type { PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import { calculateOfferingReparation, calculateSimpleOfferingReparation } from '../../world/diplomacy/peace-price';
 import type { Nation } from '../../world/records';
-import { getOppositeSide, getRelativeLinePosition } from '../front-line';
-import type { FrontSide, MercyPeacePayload, SurrenderDemandPayload, WarFront } from '../records';
+import { getNationFrontSide, getOppositeSide, getRelativeLinePosition } from '../front-line';
+import type { MercyPeacePayload, SurrenderDemandPayload, WarFront } from '../records';
 
 // How a computer nation at war with the player asks for peace, demands surrender or shows mercy.
 
@@ -35,11 +35,6 @@ export interface NegotiationContext {
   aiUnderFrontPressure: boolean;
 }
 
-function getSide({ attackerId, defenderId }: WarFront, nationId: string): FrontSide | null {
-  if (attackerId === nationId) return 'attacker';
-  return defenderId === nationId ? 'defender' : null;
-}
-
 export function getNationFrontContext(nationId: string, fronts: readonly WarFront[] = []): NationFrontContext {
   let frontCount = 0;
   let favorableFrontCount = 0;
@@ -48,7 +43,7 @@ export function getNationFrontContext(nationId: string, fronts: readonly WarFron
   let ownUnits = 0;
   let enemyUnits = 0;
   for (const front of fronts) {
-    const side = front.status === 'active' ? getSide(front, nationId) : null;
+    const side = front.status === 'active' ? getNationFrontSide(front, nationId) : null;
     if (!side) continue;
     const position = getRelativeLinePosition(front.linePosition, side);
     frontCount += 1;
@@ -170,7 +165,7 @@ function weighPeace(nation: Nation, { frontContext, playerAdvantageScore: lead }
 function sumWarDamage(nationId: string, fronts: readonly WarFront[]): number {
   let damage = 0;
   for (const front of fronts) {
-    if (!getSide(front, nationId)) continue;
+    if (!getNationFrontSide(front, nationId)) continue;
     for (const { owner, destroyed } of front.infrastructure ?? []) if (owner === nationId && destroyed) damage += 0.04;
     for (const { owner, plundered } of front.resourceNodes ?? []) if (owner === nationId && plundered) damage += 0.03;
   }
