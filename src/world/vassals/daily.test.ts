@@ -60,9 +60,12 @@ describe('tribute', () => {
     expect(calculateEnhancedTribute({ ...rich, vassalOf: null })).toEqual({ silver: 0, resources: {} });
   });
 
-  it('has a limit even for a rich vassal', () => {
-    const richest = vassal({ gdp: 500, wealth: 1e12 });
-    expect(calculateEnhancedTribute(richest).silver).toBe(100_000);
+  it.each([
+    ['even for a rich vassal', { gdp: 500, wealth: 1e12 }, 100_000],
+    ['for a ruined one with full barns', { wealth: 5000, aiEconomyMetrics: { wealthStock: 1e6 } }, 5],
+    ['for one without a coin', { wealth: 0, aiEconomyMetrics: { wealthStock: 1e6 } }, 0],
+  ])('has a limit %s', (_, fields, silver) => {
+    expect(calculateEnhancedTribute(vassal(fields as Partial<Nation>)).silver).toBe(silver);
   });
 
   it('takes silver every day and goods every thirtieth, from both names of the stock', () => {

@@ -16,6 +16,8 @@ import { getVassalPolicy } from './policies';
 
 const TRIBUTE_GOODS = 5;
 const GOODS_PERIOD = 30;
+/** Of its silver a vassal pays no more than this share a day, or a ruined one would never recover. */
+const MOST_OF_SILVER = 0.001;
 
 const readGovernance = (nation: Nation): { tributeMod: number; controlCostMod: number } => {
   const { governance } = getVassalPolicy(nation);
@@ -53,7 +55,8 @@ export function calculateEnhancedTribute(nation: Nation | null | undefined): Tri
     if (amount > 0) resources[id as ResourceId] = amount;
   }
   const most = Math.floor(hardCap.base * Math.max(1, gdp / hardCap.referenceGDP) ** hardCap.exponent);
-  return { silver: Math.min(Math.floor(silver), most), resources };
+  const affordable = toFiniteNumber(nation.wealth, Number.POSITIVE_INFINITY) * MOST_OF_SILVER;
+  return { silver: Math.floor(Math.min(silver, most, Math.max(0, affordable))), resources };
 }
 
 const isMeasureId = (id: string): id is ControlMeasureId => Object.hasOwn(INDEPENDENCE_CONFIG.controlMeasures, id);
