@@ -17,7 +17,7 @@ import type {
 import { consolidateOverseasInvestments, createOverseasInvestment, getInvestmentCount } from './holdings';
 import { getForeignInvestmentTaxRate, getVassalConfig, isPlayerVassal } from './partners';
 import { canEstablishOverseasInvestment } from './permissions';
-import { calculateOverseasProfit, getClosureChance } from './profit';
+import { calculateOverseasProfit, getClosureChance, sumBusinessFigures } from './profit';
 
 /** What is left of the capital when a venture is closed. */
 const SALVAGE = 0.1;
@@ -199,11 +199,7 @@ function runVenture(
     dailyProfit: day.profit * count,
     // The screens show what a day brings, however many days this turn stood for.
     operatingData: {
-      outputValue: day.outputValue * count,
-      inputCost: day.inputCost * count,
-      wageCost: day.wageCost * count,
-      businessTaxCost: day.businessTaxCost * count,
-      transportCost: day.transportCost * count,
+      ...sumBusinessFigures(day, count),
       tariffCost: day.tariffCost * count,
       tariffRevenue: day.tariffRevenue * count,
       tariffSubsidy: day.tariffSubsidy * count,
