@@ -37,11 +37,19 @@ it('lets cooldowns run out and moods fade', () => {
 it.each([
   ['goes on', 500, 2, { paidAmount: 200, remainingDays: 1 }, 400, ''],
   ['ends with the last day', 500, 1, null, 400, '[分期支付完成]'],
-  ['ends in war when the treasury is empty', 50, 2, null, 50, '[违约复战]'],
-])('a debt to a former enemy %s', (_, silver, remainingDays, left, rest, line) => {
+  ['waits when the treasury is empty', 50, 2, { paidAmount: 100, remainingDays: 2, arrears: 1 }, 50, '拖欠'],
+  ['ends in war when it is empty too often', 50, 2, null, 50, '[违约复战]', 30],
+])('a debt to a former enemy %s', (_, silver, remainingDays, left, rest, line, arrears = 0) => {
   const { next, logs, dialogs } = passDay({
     resources: { silver },
-    playerInstallmentPayment: { nationId: 'rome', amount: 100, remainingDays, totalAmount: 300, paidAmount: 100 },
+    playerInstallmentPayment: {
+      nationId: 'rome',
+      amount: 100,
+      remainingDays,
+      totalAmount: 300,
+      paidAmount: 100,
+      arrears,
+    },
   });
   const isBroken = line === '[违约复战]';
   if (left) expect(next.playerInstallmentPayment).toMatchObject(left);

@@ -7,6 +7,8 @@ import { openFrontAgainstPlayer } from './war-runtime';
 
 /** Days that a vassal waits for an answer, and settled requests that are remembered. */
 const REQUEST_DAYS = 60;
+/** Days of reparations that a creditor lets the player owe: a beaten country rarely has silver every day. */
+const DAYS_OF_PATIENCE = 30;
 export const VASSAL_HISTORY_LENGTH = 120;
 
 /** What runs out, fades or falls due with every day. */
@@ -29,11 +31,14 @@ export function countDown(application: DayApplication): void {
   expireVassalRequests(edit);
 }
 
-/** Reparations that the player owes. A day that can't be paid ends the peace; who has lost his independence collects nothing. */
+/**
+ * Reparations that the player owes. A day that can't be paid is owed longer, until the creditor loses patience and
+ * fights on; who has lost his independence collects nothing.
+ */
 function payInstallment(edit: GameEdit): void {
   const payment = edit.game.playerInstallmentPayment;
   if (!payment || !(payment.remainingDays > 0)) return;
-  const { amount, remainingDays, totalAmount, paidAmount, nationId } = payment;
+  const { amount, remainingDays, totalAmount, paidAmount, nationId, arrears = 0 } = payment;
   const creditor = edit.game.nations.find(({ id }) => id === nationId);
   if (creditor?.isAnnexed || creditor?.vassalOf === 'player') {
     edit.set({ playerInstallmentPayment: null });
@@ -45,8 +50,21 @@ function payInstallment(edit: GameEdit): void {
     if (remainingDays <= 1) edit.log(`[分期支付完成] 你已完成全部分期赔款（共 ${totalAmount} 银币）。`);
     edit.set({
       playerInstallmentPayment:
-        remainingDays <= 1 ? null : { ...payment, paidAmount: paidAmount + amount, remainingDays: remainingDays - 1 },
+        remainingDays <= 1
+          ? null
+          : {
+              ...payment,
+              paidAmount: paidAmount + amount,
+              remainingDays: remainingDays - 1,
+              arrears: Math.max(0, arrears - 1),
+            },
     });
+    return;
+  }
+  if (creditor && arrears < DAYS_OF_PATIENCE) {
+    if (arrears === 0)
+      edit.log(`⚠️ 国库无力支付对 ${creditor.name} 的分期赔款，拖欠满 ${DAYS_OF_PATIENCE} 天将重启战端。`);
+    edit.set({ playerInstallmentPayment: { ...payment, arrears: arrears + 1 } });
     return;
   }
   edit.log('[违约复战] 银币不足，无法支付分期赔款，和平协议被破坏。');

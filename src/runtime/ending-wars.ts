@@ -22,6 +22,8 @@ import { cleanupWarRuntimeState, getFrontIdsWithNation } from './war-runtime';
 /** Days for which a peace holds. */
 const PEACE_DAYS = 365;
 const REFUSAL_PENALTY = 5;
+/** What peace does for the relation, whoever won. */
+const RECONCILIATION = 10;
 
 export interface WarEndOptions {
   cleanupRuntime?: boolean;
@@ -75,6 +77,7 @@ export function endWarWithNation(
         warDuration: 0,
         enemyLosses: 0,
         peaceTreatyUntil,
+        relation: Math.min(100, toFiniteNumber(nation.relation, 50) + RECONCILIATION),
         foreignWars,
         ...(isVictory && { recentDefeatDay: edit.day }),
         ...changes,
@@ -259,8 +262,7 @@ export function handleEnemyPeaceAccept(store: GameStore, nationId: string, propo
     return;
   }
   if (proposalType === 'peace_only') {
-    const relation = Math.min(100, toFiniteNumber(nation.relation, 50) + 10);
-    endWarWithNation(edit, nationId, { isMercyPeaceOffering: false, relation });
+    endWarWithNation(edit, nationId, { isMercyPeaceOffering: false });
     edit.log(`[停战达成] 你接受了 ${nation.name} 的和平提议，战争结束。`);
     return;
   }

@@ -6,6 +6,7 @@ import { calculateFrontPenalties } from '../war/front-effects';
 import { getRelativeLinePosition, getSideNationId, getZoneOccupationScore } from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
 import type { FrontSide, WarFront } from '../war/records';
+import { stochasticRound } from '../war/units';
 import { reducePopulation } from '../war/war-losses';
 import { keepBattleReports, scoreFront } from './battle-day';
 import type { GameEdit } from './game-edit';
@@ -43,8 +44,9 @@ export function mournCivilians({ edit, fronts, casualties }: WarDay): void {
   for (const front of fronts.values()) {
     const { own, enemy, enemyId } = getFrontSides(front);
     const ownRate = getCivilianLossRate(getRelativeLinePosition(front.linePosition, own));
-    if (ownRate > 0) {
-      const dead = Math.max(1, Math.floor(edit.game.population * ownRate));
+    // One a day would empty a village within months.
+    const dead = stochasticRound(edit.game.population * ownRate);
+    if (dead > 0) {
       losePeople(edit, dead);
       edit.log(`💀 战火蔓延至我方核心区，平民伤亡 ${dead} 人`);
     }

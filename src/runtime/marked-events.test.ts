@@ -78,6 +78,7 @@ const rome = { nationId: 'rome', nationName: '罗马' };
 const atWar = { isAtWar: true, warScore: -30, warDuration: 40 } as const;
 const weak = { militaryStrength: 0.1, relation: 80 };
 const peace = { isAtWar: false };
+const reconciled = { ...peace, rome: 10 };
 const someNumber: unknown = expect.any(Number);
 const farm = { buildingId: 'farm', ownerStratum: 'merchant', requiredInvestment: 5000 };
 
@@ -143,21 +144,21 @@ it.each<[marker: string, payload: object, answers: Record<string, object>, rome?
   [
     'AI_DEMAND_SURRENDER',
     { ...rome, warScore: -30 },
-    { pay_moderate: { silver: someNumber, ...peace }, pay_installment: { debt: 1095, ...peace }, reject: {} },
+    { pay_moderate: { silver: someNumber, ...reconciled }, pay_installment: { debt: 1095, ...reconciled }, reject: {} },
     atWar,
   ],
   [
     'AI_DEMAND_SURRENDER',
     { ...rome, warScore: -100 },
     {
-      pay_standard: { silver: someNumber, ...peace },
-      pay_installment: { debt: 1095, ...peace },
-      offer_population: { population: someNumber, ...peace },
+      pay_standard: { silver: someNumber, ...reconciled },
+      pay_installment: { debt: 1095, ...reconciled },
+      offer_population: { population: someNumber, ...reconciled },
       reject: {},
     },
     atWar,
   ],
-  ['AI_MERCY_PEACE_OFFER', rome, { accept: { ...peace, rome: 10 }, reject: {} }, atWar],
+  ['AI_MERCY_PEACE_OFFER', rome, { accept: reconciled, reject: {} }, atWar],
 ])('%s %j', (marker, payload, answers, fields) => {
   const line = `${marker}:${JSON.stringify(payload)}`;
   const offered = playDayWith([line], fields)

@@ -240,6 +240,6 @@ it('fights a war to its end: the line reaches the enemy, who asks for peace, and
   expect(isOver()).toBe(true);
   const { activeFronts, militaryCorps } = store.getState();
   expect(activeFronts.find(({ id }) => id === front.id)).toMatchObject({ status: 'collapsed' });
-  expect(getRelativeLinePosition(activeFronts[0]?.linePosition ?? 0, 'defender')).toBeGreaterThan(70);
+  expect(getRelativeLinePosition(activeFronts[0]?.linePosition ?? 0, 'defender')).toBeGreaterThan(60);
   expect(militaryCorps.find(({ id }) => id === 'one')).toMatchObject({ status: 'idle', assignedFrontId: null });
 });

@@ -370,6 +370,8 @@ export interface InstallmentPayment {
   remainingDays: number;
   totalAmount: number;
   paidAmount: number;
+  /** Days that the player's treasury couldn't pay, less those paid since. */
+  arrears?: number;
 }
 
 export interface BreachRecord {

@@ -1,3 +1,5 @@
+import { endWarWithNation } from '../../src/runtime/ending-wars';
+import { editGame } from '../../src/runtime/game-edit';
 import type { GameStore } from '../../src/state/game-store';
 
 /** Years in which the player enters each era, and how many people he has then. The last row ends the last era. */
@@ -41,4 +43,13 @@ export function holdCountry(store: GameStore, year: number): void {
   });
   const silver = 2000 + people * (10 + 5 * epoch);
   store.setResources((stocks) => ({ ...stocks, food: 50 * people, cloth: 20 * people, silver }), { audit: false });
+}
+
+const LONGEST_WAR_DAYS = 180;
+
+/** Nobody sits here to answer an enemy's terms, and a war without an answer never ends. */
+export function endOldWars(store: GameStore): void {
+  for (const { id, isAtWar, warDuration = 0 } of store.getState().nations) {
+    if (isAtWar && warDuration > LONGEST_WAR_DAYS) endWarWithNation(editGame(store), id);
+  }
 }

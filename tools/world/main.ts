@@ -8,7 +8,7 @@ import type { GameState } from '../../src/state/game-state';
 import { findBrokenFigures } from '../play/faults';
 import { playDays, startCountry } from '../play/game';
 import { Chronicle } from './chronicle';
-import { getFirstYear, holdCountry } from './country';
+import { endOldWars, getFirstYear, holdCountry } from './country';
 
 const { values } = parseArgs({
   options: {
@@ -57,6 +57,7 @@ playDays(store, Number(values.years) * DAYS_PER_YEAR, 'idle', () => {
   history.push(...logs.map((line) => `${Math.floor(year)}/${daysElapsed % DAYS_PER_YEAR} ${line}`));
   store.set({ logs: [] });
   if (year % 5 === 0) rows.push(describeWorld(game, chronicle));
+  endOldWars(store);
   holdCountry(store, values.era === undefined ? year : getFirstYear(Number(values.era)));
   return false;
 });

@@ -8,13 +8,10 @@ import {
   processMonthlyMigration,
 } from '../../world/diplomacy/migration';
 import { processOrganizationFees } from '../../world/diplomacy/organizations';
-import {
-  applyMonthlyRelationDecay,
-  initForeignRelations,
-  pickQuarrels,
-  warnOfEndingPeace,
-} from '../../world/diplomacy/relations';
+import { pickQuarrels } from '../../world/diplomacy/quarrels';
+import { applyMonthlyRelationDecay, initForeignRelations, warnOfEndingPeace } from '../../world/diplomacy/relations';
 import { processAIDiscovery, processGradualDiscovery, unlockNationsForEpoch } from '../../world/discovery';
+import { estimatePlayerWealth } from '../../world/foreign-power';
 import type { Nation } from '../../world/records';
 import { processVassalUpdates } from '../../world/vassals/daily';
 import { checkVassalRequests } from '../../world/vassals/requests';
@@ -45,8 +42,11 @@ export function spreadNews(day: Day): void {
 }
 
 export function fadeRelations(day: Day): void {
+  const { population, resources, params } = day;
   day.nations = applyMonthlyRelationDecay(day.nations, day.tick);
-  pickQuarrels(day.nations, day.logs, day.params.difficulty);
+  const wealth = estimatePlayerWealth(resources, params.classWealth);
+  const player = { population, wealth, soldiers: countPlayerUnits(params) };
+  pickQuarrels(day.nations, player, day.tick, day.logs, params.difficulty);
   warnOfEndingPeace(day.nations, day.tick, day.logs);
 }
 

@@ -1,7 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
-import type { Nation } from '../records';
 import {
   applyMonthlyRelationDecay,
   capRelationAtWar,
@@ -10,7 +8,6 @@ import {
   getRelationLabel,
   getUnlockEraLabel,
   initForeignRelations,
-  pickQuarrels,
   warnOfEndingPeace,
 } from './relations';
 
@@ -70,20 +67,10 @@ it.each([
   expect(host.foreignRelations?.rome).toBeCloseTo(expected, 6);
 });
 
-it('lets only warlike nations at peace pick quarrels, hardly ever in an easy game', () => {
-  const fields = { name: '罗马', discovered: true, aggression: 0.7, relation: 50, population: 100 };
-  const quarrel = (difficulty: string, changes: Partial<Nation> = {}) => {
-    fixDice(0.005);
-    const rome = nation({ ...fields, ...changes });
-    const logs: string[] = [];
-    pickQuarrels([rome], logs, difficulty);
-    return [rome.relation, logs.length];
-  };
-  expect(quarrel('hard')).toEqual([15, 1]);
-  expect(quarrel('easy')).toEqual([50, 0]);
-  expect(quarrel('hard', { aggression: 0.3 })).toEqual([50, 0]);
-  expect(quarrel('hard', { alliedWithPlayer: true })).toEqual([50, 0]);
-  expect(quarrel('hard', { isAtWar: true, relation: 10 })).toEqual([10, 0]);
+it('heals a grudge within the year of a peace, and hardly at all without one', () => {
+  let nations = [nation({ relation: 10, peaceTreatyUntil: 365 }), nation({ relation: 10 })];
+  for (let day = 30; day <= 360; day += 30) nations = applyMonthlyRelationDecay(nations, day);
+  expect(nations.map(({ relation }) => relation)).toEqual([40, 16]);
 });
 
 it('warns once, a month ahead, when the peace with somebody hostile runs out', () => {

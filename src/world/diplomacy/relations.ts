@@ -1,8 +1,4 @@
-import {
-  getRelationChangeMultipliers,
-  getRelationDailyDriftRate,
-  scaleWarDeclarationChance,
-} from '../../content/difficulty';
+import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { changeRecord } from '../../platform/records';
 import { isAlive } from '../existence';
@@ -13,11 +9,10 @@ import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
 export const WAR_RELATION_CAP = 15;
 
 const NEUTRAL = 50;
-/** More aggressive nations than this look for trouble. */
-const WARLIKE = 0.4;
-/** Of a quarrel with the player within a month, and what it costs; the level multiplies both. */
-const QUARREL_CHANCE = 0.0015;
-const QUARREL_POINTS = 10;
+/** A month's step back toward neutral. A grudge heals sooner while both keep the peace: the next war isn't the old one. */
+const MONTHLY_STEP = 0.5;
+const MONTHLY_STEP_OF_ALLIES = 0.1;
+const MONTHLY_HEALING = 2.5;
 
 /** A text that holds a number, as some payloads do, counts as that number. */
 export function clampRelation(value: unknown): number {
@@ -133,28 +128,11 @@ export function applyMonthlyRelationDecay(nations: Nation[], day: number): Natio
   return nations.map((nation) => {
     if (nation.isRebelNation) return nation;
     const relation = toFiniteNumber(nation.relation, NEUTRAL);
-    const step = nation.alliedWithPlayer ? 0.1 : 0.5;
+    const isHealing = relation < NEUTRAL && day < toFiniteNumber(nation.peaceTreatyUntil);
+    const step = isHealing ? MONTHLY_HEALING : nation.alliedWithPlayer ? MONTHLY_STEP_OF_ALLIES : MONTHLY_STEP;
     const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - step) : Math.min(NEUTRAL, relation + step);
     return changeRecord(nation, { relation: moved });
   });
-}
-
-/**
- * Now and then a warlike nation quarrels with the player. On the easy levels that leaves it open to greed for a while,
- * on the hard ones it makes an enemy, whom gifts can win back. Called once a month; changes the records.
- */
-export function pickQuarrels(nations: readonly Nation[], logs: string[], difficulty?: string): void {
-  const hostility = scaleWarDeclarationChance(1, difficulty);
-  for (const nation of nations) {
-    const { name, discovered, isAtWar, isRebelNation, alliedWithPlayer, vassalOf } = nation;
-    if (!discovered || isAtWar || isRebelNation || alliedWithPlayer || vassalOf === 'player' || !isAlive(nation))
-      continue;
-    if (toFiniteNumber(nation.aggression) <= WARLIKE || Math.random() >= QUARREL_CHANCE * hostility) continue;
-    const relation = toFiniteNumber(nation.relation, NEUTRAL);
-    const loss = Math.min(relation, Math.round(QUARREL_POINTS * hostility));
-    nation.relation = relation - loss;
-    logs.push(`⚠️ ${name} 与我国发生边境摩擦，关系 -${Math.round(loss)}。`);
-  }
 }
 
 /** In the last month of a peace the player hears who still bears him a grudge: gifts may yet turn them. Changes nothing. */
