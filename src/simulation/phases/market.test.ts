@@ -22,6 +22,13 @@ it.each([
   expect(Math.sign(Math.round((day.newPrices.furniture ?? 0) - (day.prices.furniture ?? 0)))).toBe(change);
 });
 
+it('leaves a good that nobody knows its price, and finds one for what is made', () => {
+  const day = startDay({ epoch: 0, resources: {}, difficulty: 'normal' });
+  updateMarket(day);
+  expect(day.newPrices.software).toBe(day.prices.software);
+  expect(day.newPrices.food).toBeGreaterThan(day.prices.food ?? 0);
+});
+
 it('leaves a luxury that piles up a price', () => {
   const day = startTrading({ furniture: 1e6 });
   day.demand.furniture = 0.1;

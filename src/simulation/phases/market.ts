@@ -30,7 +30,10 @@ export function updateMarket(day: Day): void {
   const targetDays = getInventoryTargetDaysMultiplier(day.params.difficulty);
   day.newPrices = { ...day.prices };
   RESOURCE_IDS.forEach((id, at) => {
-    if (isRealResource(id)) day.newPrices[id] = formPrice(day, id, producers[at], targetDays, war);
+    if (!isRealResource(id)) return;
+    // Nobody bids for what nobody has heard of: it keeps its price for the day on which it becomes known.
+    const isUnheardOf = !goods.isKnown[at] && !producers[at] && !((day.demand[id] ?? 0) > 0);
+    if (!isUnheardOf) day.newPrices[id] = formPrice(day, id, producers[at], targetDays, war);
   });
 }
 
