@@ -35,6 +35,10 @@ it('builds against a shortage with a part of the treasury', () => {
   expect(-day.audit.total).toBeLessThanOrEqual(5000);
 });
 
+it('still builds in an age in which everything is dear', () => {
+  expect(govern({ epoch: 9, resources: { silver: 1e7 } }).buildings.loom_house).toBeGreaterThan(5);
+});
+
 it.each([
   { name: 'days after the last building', fields: { lastMinisterExpansionDay: { global: 16 } } },
   { name: 'days after his own last one', fields: { lastMinisterExpansionDay: { industry: 11 } } },

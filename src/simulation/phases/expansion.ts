@@ -25,6 +25,7 @@ export const MINISTER_EXPANSION_CONFIG = {
   maxBuildsPerTrigger: 3,
   /** Share of the treasury. */
   budgetRatio: 0.2,
+  /** At the prices of the first era. */
   maxSilverPerTrigger: 5000,
 } as const;
 
@@ -68,7 +69,7 @@ export function letMinistersBuild(day: Day): void {
 
   const treasury = Math.max(0, day.resources.silver ?? 0);
   const { budgetRatio, maxSilverPerTrigger, maxBuildsPerTrigger } = MINISTER_EXPANSION_CONFIG;
-  let budget = Math.min(treasury * budgetRatio, maxSilverPerTrigger);
+  let budget = Math.min(treasury * budgetRatio, maxSilverPerTrigger * getBuildingCostScale(day.epoch));
   const builtToday = new Set<BuilderPost>();
   for (let built = 0; built < maxBuildsPerTrigger && budget > 0; built += 1) {
     const free = posts.filter(
