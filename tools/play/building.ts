@@ -1,18 +1,17 @@
 import { quoteBuildings } from '../../src/actions/building-costs';
 import type { GameActions } from '../../src/actions/game-actions';
-import { getEpochTechRequirement, quoteEpoch } from '../../src/actions/research';
 import { BUILDINGS } from '../../src/content/buildings';
 import { EPOCHS } from '../../src/content/epochs';
-import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../../src/content/records';
+import type { BuildingDefinition, BuildingId, PerResource, ResourceId, StratumId } from '../../src/content/records';
 import { getResource } from '../../src/content/resources';
 import { isResourceUnlocked } from '../../src/content/unlocks';
 import { calculateBuildingProfit } from '../../src/government/economic-systems';
 import { isBuildingAvailable } from '../../src/government/officials/ministers';
+import { sumValues } from '../../src/platform/numbers';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
-
-/** What the player puts aside: goods and silver that he doesn't build with. */
-export type Savings = PerResource;
+import { getGoal, type Savings } from './learning';
+import { countJobs, countUseful, getAddedValue, getPatience, isGlut, listGoods } from './works';
 
 const PURCHASES_A_ROUND = 5;
 /** Nobody orders ten farms for a village. */
@@ -22,16 +21,16 @@ const LARGEST_CLOSURE = 0.03;
 /** Share of the people for whom homes are built at once. */
 const LARGEST_GROWTH = 0.15;
 const CHOICES = 8;
+const BATCHES = [1000, 300, 100, 30, 10, 3, 1];
 const DAYS_IN_STORE = 40;
-const BASICS = ['food', 'cloth'] as const;
-/** An era that would take longer to save for waits until the country has grown. */
-const LONGEST_SAVING_DAYS = 240;
-
-const listGoods = (goods: PerResource = {}): ResourceId[] => Object.keys(goods) as ResourceId[];
-
-function countJobs({ jobs = {} }: BuildingDefinition): number {
-  return Object.values(jobs).reduce((sum, slots) => sum + slots, 0);
-}
+/** Nobody lives without the first two, and nobody builds without the third. */
+const BASICS = ['food', 'cloth', 'wood'] as const;
+/** What pays for itself in this time is worth as much as something that is missing. */
+const GOOD_PAYBACK_DAYS = 90;
+const PEOPLE_A_PORTER = 5;
+/** Share of the works that make too much of something which are closed at once. */
+const CLOSED_AT_ONCE = 0.15;
+const MANY_IDLE = 0.03;
 
 /** Positions that nobody fills. */
 function countVacancies({ jobsAvailable, popStructure }: GameState): number {
@@ -83,6 +82,8 @@ function weighGoods(game: GameState, goal: PerResource, available: readonly Buil
   return urgencies;
 }
 
+const getPrice = (game: GameState, id: BuildingId): number => quoteBuildings(id, 1, game)?.silver ?? 0;
+
 function scoreBuilding(game: GameState, building: BuildingDefinition, urgencies: PerResource): number {
   const jobs = countJobs(building);
   const need = Math.max(0, ...listGoods(building.output).map((id) => urgencies[id] ?? 0));
@@ -90,7 +91,13 @@ function scoreBuilding(game: GameState, building: BuildingDefinition, urgencies:
   const people = (game.buildings[building.id] ?? 0) * jobs;
   // What the next age can't begin without is made at any price.
   const worst = need > 2 ? 0 : -1;
-  return need + Math.max(worst, Math.min(1, profit / jobs / 4)) - (3 * people) / Math.max(20, game.population);
+  const gain = (getAddedValue(game, building) * GOOD_PAYBACK_DAYS) / Math.max(1, getPrice(game, building.id));
+  return (
+    need +
+    Math.max(worst, Math.min(1, profit / jobs / 4)) +
+    Math.max(0, Math.min(1, gain)) -
+    (3 * people) / Math.max(20, game.population)
+  );
 }
 
 type Choice = readonly BuildingDefinition[];
@@ -98,13 +105,19 @@ type Choice = readonly BuildingDefinition[];
 const listAvailable = ({ epoch, techsUnlocked }: GameState): Choice =>
   BUILDINGS.filter((building) => isBuildingAvailable(building, epoch, techsUnlocked));
 
-/** The cheapest homes first. */
+/** A tower with a porter is no workplace. */
+const isHome = (building: BuildingDefinition): boolean =>
+  (building.output.maxPop ?? 0) > PEOPLE_A_PORTER * countJobs(building);
+
+/** The cheapest homes first, as long as those who will live there are worth it. */
 function rankHomes(game: GameState): Choice {
-  const price = ({ id, output }: BuildingDefinition): number =>
-    (quoteBuildings(id, 1, game)?.silver ?? 0) / (output.maxPop ?? 1);
+  const { population, epoch } = game;
+  const isCrowd = population >= (EPOCHS[epoch + 1]?.req.population ?? 0);
+  const worth = isCrowd ? (sumValues(game.classIncome) / population) * getPatience(game) : Number.POSITIVE_INFINITY;
   return listAvailable(game)
     .filter(({ output }) => (output.maxPop ?? 0) > 0)
-    .map((building) => ({ building, price: price(building) }))
+    .map((building) => ({ building, price: getPrice(game, building.id) / (building.output.maxPop ?? 1) }))
+    .filter(({ price }) => price < worth)
     .sort((one, other) => one.price - other.price)
     .map(({ building }) => building);
 }
@@ -113,34 +126,37 @@ function rankHomes(game: GameState): Choice {
 function rankWork(game: GameState, goal: PerResource): Choice {
   const available = listAvailable(game);
   const urgencies = weighGoods(game, goal, available);
+  const isMissed = ({ output }: BuildingDefinition): boolean =>
+    listGoods(output).some((id) => (urgencies[id] ?? 0) > 2);
   return available
-    .filter((building) => countJobs(building) > 0 && listGoods(building.input).every((id) => hasInput(game, id)))
+    .filter((building) => countJobs(building) > 0 && !isHome(building))
+    .filter((building) => listGoods(building.input).every((id) => hasInput(game, id)))
+    .filter((building) => countUseful(game, building, goal) > 0)
+    .filter(
+      (building) =>
+        isMissed(building) || getPrice(game, building.id) < getAddedValue(game, building) * getPatience(game),
+    )
     .map((building) => ({ building, score: scoreBuilding(game, building, urgencies) }))
     .filter(({ score }) => score > 0)
     .sort((one, other) => other.score - one.score)
     .map(({ building }) => building);
 }
 
-/** The price of the next era, which the stocks grow toward, and whether it is time to save for it. */
-export function getNextEra(game: GameState): { goal: PerResource; isNear: boolean } {
-  const price = quoteEpoch(game);
-  const next = EPOCHS[game.epoch + 1];
-  if (!price || !next) return { goal: {}, isNear: false };
-  const isKnown = getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet;
-  const missing = price.silver - (game.resources.silver ?? 0);
-  // Who pays with the last grain enters the new age hungry.
-  const food = (price.cost.food ?? 0) + (game.market.demand.food ?? 0) * DAYS_IN_STORE;
-  const goal = { ...price.cost, ...(price.cost.food ? { food } : {}), culture: next.req.culture ?? 0 };
-  return {
-    goal: { ...goal, silver: price.silver },
-    isNear:
-      isKnown && game.population >= (next.req.population ?? 0) && missing < game.taxes.total * LONGEST_SAVING_DAYS,
-  };
+/** As many as a person orders at once: the buttons of the page, and a number typed in when the country is large. */
+function listBatches(population: number, useful: number): number[] {
+  const most = Math.max(1, Math.min(population / PEOPLE_A_BUILDING, useful));
+  return BATCHES.filter((count) => count === 1 || count <= most * 3).map((count) => Math.floor(Math.min(count, most)));
 }
 
-/** As many as a person orders at once: the buttons of the page, and a number typed in when the country is large. */
-function listBatches(population: number): number[] {
-  return [100, 10, 1].filter((count) => count === 1 || count * PEOPLE_A_BUILDING <= population);
+/** Whether more hands would come to what everybody needs, if there were places for them. */
+function lacksMakers(game: GameState): boolean {
+  const { jobsAvailable, popStructure } = game;
+  return BASICS.some((good) => {
+    const owner = getResource(good)?.defaultOwner;
+    return (
+      owner && getUrgency(game, good, {}) >= 1.5 && (popStructure[owner] ?? 0) >= (jobsAvailable[owner] ?? 0) * 0.9
+    );
+  });
 }
 
 /** Builds homes for those who will come and work for those who have none, as far as the savings allow. */
@@ -151,33 +167,40 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
   let vacancies = countVacancies(store.getState());
   for (let built = 0; built < PURCHASES_A_ROUND; built += 1) {
     const game = store.getState();
-    const { goal } = getNextEra(game);
-    const isAffordable = ({ id, output }: BuildingDefinition, count: number): boolean => {
+    const goal = getGoal(game);
+    const isAffordable = (building: BuildingDefinition, count: number): boolean => {
+      const { id, output } = building;
       const price = quoteBuildings(id, count, game);
       if (!price || price.missing) return false;
       // Nobody saves while the country goes hungry or in rags.
       if (BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) > 1.5)) return true;
       if ((game.resources.silver ?? 0) - price.silver < (savings.silver ?? 0)) return false;
-      // What lies far below its goal needs growth, not thrift.
+      // What lies far below its goal needs those who make it, not thrift.
+      const makesMissing = listGoods(output).some(
+        (good) => good !== 'silver' && (game.resources[good] ?? 0) < (savings[good] ?? 0),
+      );
       return listGoods(price.cost).every((good) => {
         const stock = game.resources[good] ?? 0;
         const goalAmount = savings[good] ?? 0;
-        return good === 'silver' || stock < goalAmount / 2 || stock - (price.cost[good] ?? 0) >= goalAmount;
+        return good === 'silver' || makesMissing || stock - (price.cost[good] ?? 0) >= goalAmount;
       });
     };
     const find = (choices: Choice): { building: BuildingDefinition; count: number } | undefined => {
       const best = choices.slice(0, CHOICES);
-      const counts = listBatches(population);
+      const counts = new Map(
+        best.map((building) => [building, listBatches(population, countUseful(game, building, goal))]),
+      );
       // What is most wanted comes first, however few can be paid; then whatever can be built in number.
-      const orders =
-        built % 2 === 0
-          ? best.flatMap((building) => counts.map((count) => ({ building, count })))
-          : counts.flatMap((count) => best.map((building) => ({ building, count })));
+      const orders = best.flatMap((building) => (counts.get(building) ?? []).map((count) => ({ building, count })));
+      if (built % 2 === 1) orders.sort((one, other) => other.count - one.count);
       return orders.find(({ building, count }) => isAffordable(building, count));
     };
-    const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1;
+    const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1 || (built === 0 && lacksMakers(game));
     if (!needsWork && room > population * LARGEST_GROWTH) return;
-    const order = find(needsWork ? rankWork(game, goal) : rankHomes(game));
+    // Who can't pay for homes has the few idle hands there are make what is missing.
+    const order =
+      (needsWork ? undefined : find(rankHomes(game))) ??
+      (needsWork || vacancies < population * LARGEST_GROWTH ? find(rankWork(game, goal)) : undefined);
     if (!order) return;
     actions.buyBuilding(order.building.id, order.count);
     room += (order.building.output.maxPop ?? 0) * order.count;
@@ -193,7 +216,7 @@ export function closeIdleWork(store: GameStore, actions: GameActions): void {
   const game = store.getState();
   const { buildings, population, jobsAvailable, popStructure } = game;
   const standing = listAvailable(game).filter(({ id, owner }) => owner && (buildings[id] ?? 0) > 1);
-  const urgencies = weighGoods(game, getNextEra(game).goal, standing);
+  const urgencies = weighGoods(game, getGoal(game), standing);
   const getNeed = ({ output }: BuildingDefinition): number =>
     Math.max(...listGoods(output).map((id) => (id === 'silver' || id === 'maxPop' ? 1 : (urgencies[id] ?? 0))));
   const isDeserted = ({ owner = 'peasant' }: BuildingDefinition): boolean =>
@@ -207,5 +230,19 @@ export function closeIdleWork(store: GameStore, actions: GameActions): void {
   // Empty places close first: only what is closed beyond them sends anybody elsewhere.
   const empty = Math.max(0, (jobsAvailable[least.owner] ?? 0) - (popStructure[least.owner] ?? 0));
   const count = Math.ceil((empty + population * LARGEST_CLOSURE) / countJobs(least));
-  actions.sellBuilding(least.id, Math.min(count, (buildings[least.id] ?? 0) - 1));
+  actions.sellBuilding(least.id, Math.min(count, Math.floor((buildings[least.id] ?? 0) * CLOSED_AT_ONCE)));
+}
+
+/** Works that make what lies about unsold are closed, some at a time: their people are wanted elsewhere. */
+export function closeWhatNobodyBuys(store: GameStore, actions: GameActions): void {
+  const game = store.getState();
+  if ((game.popStructure.unemployed ?? 0) > game.population * MANY_IDLE) return;
+  const goal = getGoal(game);
+  for (const building of listAvailable(game)) {
+    const standing = game.buildings[building.id] ?? 0;
+    if (standing < 2 || countJobs(building) === 0) continue;
+    if (listGoods(building.output).every((good) => isGlut(game, good, goal))) {
+      actions.sellBuilding(building.id, Math.ceil(standing * CLOSED_AT_ONCE));
+    }
+  }
 }

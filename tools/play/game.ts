@@ -1,4 +1,4 @@
-import { createGameActions } from '../../src/actions/game-actions';
+import { createGameActions, type GameActions } from '../../src/actions/game-actions';
 import { replaceClock } from '../../src/platform/clock';
 import { playDay } from '../../src/runtime/play-day';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
@@ -76,8 +76,8 @@ export function playDays(
   days: number,
   playerName: string,
   afterDay?: (store: GameStore) => boolean | undefined,
+  actions: GameActions = createGameActions(store),
 ): void {
-  const actions = createGameActions(store);
   const player = PLAYERS[playerName];
   if (!player) throw new Error(`Unknown player: ${playerName} (${Object.keys(PLAYERS).join(', ')})`);
   for (let day = 0; day < days; day += 1) {

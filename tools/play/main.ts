@@ -1,9 +1,11 @@
 // Plays a country without a page: `npm run play -- --difficulty easy --years 20 --player steady --seed 7`.
 import { readFileSync, writeFileSync } from 'node:fs';
+import { createGameActions } from '../../src/actions/game-actions';
 import type { GameState } from '../../src/state/game-state';
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 import { readOptions } from './options';
+import { describePrices, watchPace } from './pace';
 
 const COLUMNS: readonly (readonly [string, number, (game: GameState) => string | number])[] = [
   ['day', 6, ({ daysElapsed }) => daysElapsed],
@@ -48,15 +50,19 @@ const firstEra = store.getState().epoch;
 const faults = new Map<string, number>();
 const started = performance.now();
 console.log(row(COLUMNS.map(([name]) => name)));
-playDays(store, options.years * 360, options.player, () => {
+const pace = watchPace(store, createGameActions(store));
+function lookAtDay(): boolean {
   const game = store.getState();
   if (options.check) for (const fault of findFaults(game)) if (!faults.has(fault)) faults.set(fault, game.daysElapsed);
   if (game.daysElapsed % options.every === 0) console.log(row(COLUMNS.map(([, , read]) => read(game))));
   return options.untilNextEra && game.epoch > firstEra;
-});
+}
+playDays(store, options.years * 360, options.player, lookAtDay, pace.actions);
 if (options.save) writeFileSync(options.save, writeSave(store));
 const { daysElapsed, logs, buildings } = store.getState();
 console.log('buildings', JSON.stringify(buildings));
+for (const line of pace.describe()) console.log(line);
+console.log(describePrices(store));
 console.log(`${daysElapsed} days in ${((performance.now() - started) / 1000).toFixed(1)} s`);
 console.log(logs.slice(0, 12).join('\n'));
 for (const [fault, day] of faults) console.error(`day ${day}: ${fault}`);

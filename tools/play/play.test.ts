@@ -36,6 +36,15 @@ describe('a country that somebody cares for', () => {
     expect(findFaults(game)).toEqual([]);
   });
 
+  it('cuts wood again though its fields could take everybody', () => {
+    const store = startCountry({ difficulty: 'easy' }, 7);
+    const buildings = { farm: 5, lumber_camp: 2, hut: 3 };
+    const { resources } = store.getState();
+    store.set({ buildings, population: 14, popStructure: { peasant: 14 }, resources: { ...resources, wood: 0 } });
+    playDays(store, DAYS, 'idle');
+    expect(store.getState().resources.wood).toBeGreaterThan(0);
+  });
+
   it('plays on from its save', () => {
     const store = startCountry({ difficulty: 'easy' }, 7);
     playDays(store, 60, 'steady');

@@ -1,49 +1,27 @@
 import { getCoalitionChangeCost } from '../../src/actions/coalition';
 import type { GameActions } from '../../src/actions/game-actions';
-import { quoteTech } from '../../src/actions/research';
 import type { StratumId } from '../../src/content/records';
-import { TECHS } from '../../src/content/techs';
 import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
 import { pickOne } from '../../src/platform/dice';
 import type { GameStore } from '../../src/state/game-store';
-import { buildWhatIsShort, closeIdleWork, getNextEra, type Savings } from './building';
+import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
+import { research } from './learning';
+import { adjustTaxes, guardStocks } from './taxing';
+import { upgradeWhatPays } from './upgrading';
 import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
 
-/** A person looks around about once a month: half a minute at the usual speed. */
-const DAYS_BETWEEN_ROUNDS = 30;
-const LONGEST_WAIT_DAYS = 45;
+/** A person looks around every ten seconds at the usual speed. */
+const DAYS_BETWEEN_ROUNDS = 10;
+const DAYS_BETWEEN_TAX_CHANGES = 90;
+/** What closes needs time to send its people elsewhere. */
+const DAYS_BETWEEN_CLOSURES = 30;
 const ANSWERS_A_DAY = 5;
 const PATIENCE_IN_WAR_DAYS = 60;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
-
-/** Learns what it can pay and enters the next era when it may. Returns what is to be saved for it. */
-function research(store: GameStore, actions: GameActions): Savings {
-  const game = store.getState();
-  const { techsUnlocked, taxes } = game;
-  const [next] = TECHS.filter(
-    ({ id, epoch, prerequisites = [] }) =>
-      epoch <= game.epoch &&
-      !techsUnlocked.includes(id) &&
-      prerequisites.every((other) => techsUnlocked.includes(other)),
-  ).sort((one, other) => (one.cost.science ?? 0) - (other.cost.science ?? 0));
-  const { goal, isNear } = getNextEra(game);
-  // The last technologies of an age wait until the next one is paid.
-  if (isNear) {
-    if (actions.canUpgradeEpoch() && (game.resources.food ?? 0) > (goal.food ?? 0) * 0.98) actions.upgradeEpoch();
-    else return goal;
-  }
-  const answer = next && quoteTech(next.id, game);
-  if (next && answer?.ok) actions.researchTech(next.id);
-  // Growth pays for learning: only a price that is nearly there is worth waiting for.
-  const isClose = answer && !answer.ok && answer.quote?.missing === 'silver';
-  return isClose && answer.quote && answer.quote.silver < taxes.total * LONGEST_WAIT_DAYS
-    ? { silver: answer.quote.silver }
-    : {};
-}
 
 /** A government of the strata that weigh most, once the old one has lost the country. */
 function formGovernment(store: GameStore, actions: GameActions): void {
@@ -88,10 +66,18 @@ const govern: Player = (store, actions) => {
   lendAHand(store, actions);
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
-  const savings = research(store, actions);
+  const savings = research(store, actions, DAYS_BETWEEN_ROUNDS);
+  if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) {
+    adjustTaxes(store);
+    closeWhatNobodyBuys(store, actions);
+  }
   formGovernment(store, actions);
-  closeIdleWork(store, actions);
+  if (daysElapsed % DAYS_BETWEEN_CLOSURES === 0) {
+    closeIdleWork(store, actions);
+    guardStocks(store);
+  }
   buildWhatIsShort(store, actions, savings);
+  upgradeWhatPays(store, actions, savings);
 };
 
 /** Builds and learns in peace. */

@@ -8,6 +8,10 @@ import { getPlayerFrontSide } from '../../src/war/front-line';
 import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
 
 const SHARE_UNDER_ARMS = 0.04;
+/** Share of the taxes that may go to the soldiers before more of them are hired. */
+const SHARE_FOR_PAY = 0.3;
+/** What even a single soldier may cost a day. */
+const LEAST_PAY = 10;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
 
@@ -15,7 +19,9 @@ const LONGEST_WAR_DAYS = 400;
 export function raiseArmy(store: GameStore, actions: GameActions): void {
   const game = store.getState();
   const missing = Math.floor(game.population * SHARE_UNDER_ARMS) - countPlayerArmySize(game);
-  if (missing <= 0) return;
+  // A village that spends all it has on its first soldier never grows.
+  const pay = Math.max(LEAST_PAY, game.dailyMilitaryExpense?.dailyExpense ?? 0);
+  if (missing <= 0 || pay > game.taxes.total * SHARE_FOR_PAY) return;
   // A larger army grows in larger steps.
   const count = Math.max(1, Math.ceil(missing / 5));
   const places = getMilitaryCapacity(game.buildings) - countPlayerArmySize(game);

@@ -1,0 +1,92 @@
+import type { BuildingId, PerResource, PerStratum, ResourceId } from '../../src/content/records';
+import { getResourceBasePrice } from '../../src/content/resources';
+import type { GameState } from '../../src/state/game-state';
+
+// What a building or an upgrade of it brings the country, and how many of them it can use.
+
+export interface Works {
+  id: BuildingId;
+  input?: PerResource;
+  output: PerResource;
+  jobs?: PerStratum;
+}
+
+/** An unmade good is wanted by this share of the people, though nobody could ask for it yet. */
+const FIRST_BUYERS = 0.005;
+/** The country grows while a building pays itself back. */
+const ROOM_TO_GROW = 1.15;
+const DAYS_TO_A_GOAL = 120;
+/** Of its usual price. */
+const CHEAP = 0.6;
+const FAIR = 0.8;
+const SOME_MORE = 0.25;
+
+/** What doesn't pay for itself in this time isn't built, unless it is badly missed. */
+const LONGEST_PAYBACK_DAYS = 720;
+/** Who has more silver than he can use can wait. */
+const RICH_PATIENCE = 4;
+/** Days of income. */
+const FULL_TREASURY = 180;
+
+export const isTreasuryFull = ({ resources, taxes }: GameState): boolean =>
+  (resources.silver ?? 0) > Math.max(1, taxes.total) * FULL_TREASURY;
+
+export const getPatience = (game: GameState): number =>
+  LONGEST_PAYBACK_DAYS * (isTreasuryFull(game) ? RICH_PATIENCE : 1);
+
+export const listGoods = (goods: PerResource = {}): ResourceId[] => Object.keys(goods) as ResourceId[];
+
+export function countJobs({ jobs = {} }: Pick<Works, 'jobs'>): number {
+  return Object.values(jobs).reduce((sum, slots) => sum + slots, 0);
+}
+
+const isGood = (id: ResourceId): boolean => id !== 'silver' && id !== 'maxPop' && id !== 'militaryCapacity';
+
+/** What a building yields for what its table says: the bonuses of its age and of knowledge. */
+function getYieldFactor({ buildingFinancialData }: GameState, id: BuildingId): number {
+  const own = buildingFinancialData[id]?.baseMultiplier ?? 0;
+  if (own > 0.5) return own;
+  let sum = 0;
+  let count = 0;
+  for (const books of Object.values(buildingFinancialData)) {
+    if (books.baseMultiplier <= 0.5) continue;
+    sum += books.baseMultiplier;
+    count += 1;
+  }
+  return count > 0 ? sum / count : 1;
+}
+
+/** Silver a day that one of them adds to what the country makes, whoever gets it. */
+export function getAddedValue(game: GameState, { id, input, output }: Works): number {
+  const value = (goods?: PerResource): number =>
+    listGoods(goods).reduce((sum, good) => {
+      const price = good === 'silver' ? 1 : isGood(good) ? (game.market.prices[good] ?? 0) : 0;
+      return sum + (goods?.[good] ?? 0) * price;
+    }, 0);
+  return (value(output) - value(input)) * getYieldFactor(game, id);
+}
+
+/** Units a day that the country could use beyond what it makes; below 0 there is too much. */
+function getGap({ market, population, resources }: GameState, id: ResourceId, goal: PerResource): number {
+  const wanted = Math.max(market.demand[id] ?? 0, population * FIRST_BUYERS) * ROOM_TO_GROW;
+  const forGoal = Math.max(0, (goal[id] ?? 0) - (resources[id] ?? 0)) / DAYS_TO_A_GOAL;
+  return wanted + forGoal - (market.supply[id] ?? 0);
+}
+
+/** Sells for little, and still more is made than anybody buys. */
+export const isGlut = (game: GameState, id: ResourceId, goal: PerResource): boolean =>
+  isGood(id) &&
+  (game.resources[id] ?? 0) > (goal[id] ?? 0) &&
+  getGap(game, id, goal) < 0 &&
+  (game.market.prices[id] ?? 0) < getResourceBasePrice(id) * CHEAP;
+
+/** How many more of them the country can use. */
+export function countUseful(game: GameState, { id, output }: Works, goal: PerResource): number {
+  const goods = listGoods(output).filter(isGood);
+  if (goods.length === 0 || (output.silver ?? 0) > 0) return Number.POSITIVE_INFINITY;
+  const factor = getYieldFactor(game, id);
+  const missing = Math.max(...goods.map((good) => getGap(game, good, goal) / ((output[good] ?? 1) * factor)));
+  // Builders use wood and bricks too, and nobody counts them: a good price says that there is room for some more.
+  const isDear = goods.some((good) => (game.market.prices[good] ?? 0) > getResourceBasePrice(good) * FAIR);
+  return Math.max(missing, isDear ? 1 + (game.buildings[id] ?? 0) * SOME_MORE : 0);
+}
