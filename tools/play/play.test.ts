@@ -39,8 +39,8 @@ describe('a country that somebody cares for', () => {
   it('cuts wood again though its fields could take everybody', () => {
     const store = startCountry({ difficulty: 'easy' }, 7);
     const buildings = { farm: 5, lumber_camp: 2, hut: 3 };
-    const { resources } = store.getState();
-    store.set({ buildings, population: 14, popStructure: { peasant: 14 }, resources: { ...resources, wood: 0 } });
+    store.set({ buildings, population: 14, popStructure: { peasant: 14 } });
+    store.setResources((stocks) => ({ ...stocks, wood: 0 }), { audit: false });
     playDays(store, DAYS, 'idle');
     expect(store.getState().resources.wood).toBeGreaterThan(0);
   });
