@@ -6,7 +6,7 @@ import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { calculateArmyPopulation, sumUnitCounts } from '../war/units';
 import { type AchievementStats, isConditionMet } from './achievement-conditions';
-import { ACHIEVEMENTS } from './achievement-table';
+import { ACHIEVEMENTS, type Achievement } from './achievement-table';
 
 const RICH: ReadonlySet<string> = new Set(['富裕', '奢华']);
 const POOR: ReadonlySet<string> = new Set(['贫困', '赤贫']);
@@ -127,18 +127,22 @@ const LASTING_FEATS = [
   ['luxuryAll', 'luxury_all'],
 ] as const;
 
-/** Unlocks everything whose condition holds now. */
-export function evaluateAchievements(store: GameStore, stats: AchievementStats): void {
+/** Unlocks everything whose condition holds now, and returns it. */
+export function evaluateAchievements(store: GameStore, stats: AchievementStats, hasNotices = true): Achievement[] {
   const { unlockedAchievements, daysElapsed } = store.getState();
   const unlocked = new Set(unlockedAchievements.map(({ id }) => id));
-  for (const achievement of ACHIEVEMENTS) {
-    if (unlocked.has(achievement.id) || !isConditionMet(achievement.condition, stats)) continue;
-    store.unlockAchievement(achievement);
+  const earned = ACHIEVEMENTS.filter(({ id, condition }) => !unlocked.has(id) && isConditionMet(condition, stats));
+  for (const achievement of earned) {
+    store.unlockAchievement(achievement, hasNotices);
     analytics.trackAchievementUnlock(achievement.id, daysElapsed);
   }
+  return earned;
 }
 
-/** Looks at the country after every day and every battle. Returns how to stop. */
+/**
+ * Looks at the country after every day and every battle. A loaded country is first judged after a day of its own,
+ * which brings the figures that no save holds; what it had earned long ago comes in one line. Returns how to stop.
+ */
 export function trackAchievements(store: GameStore, getDailyIncome: (game: GameState) => number): () => void {
   let lastBattleId: string | undefined;
   const lasting = new Set<string>();
@@ -157,10 +161,27 @@ export function trackAchievements(store: GameStore, getDailyIncome: (game: GameS
       }
     }
   };
-  return store.subscribe((game, before) => {
-    if (game.daysElapsed === before.daysElapsed && game.battleResult === before.battleResult) return;
+  const look = () => {
+    const { daysElapsed, battleResult } = store.getState();
+    return { loadCount: store.loadCount, daysElapsed, battleResult };
+  };
+  let seen = look();
+  let isFirstLook = true;
+  return store.subscribe(() => {
+    const last = seen;
+    seen = look();
+    if (seen.loadCount !== last.loadCount) {
+      isFirstLook = true;
+      return;
+    }
+    if (seen.daysElapsed === last.daysElapsed && seen.battleResult === last.battleResult) return;
+    const game = store.getState();
     const stats = computeAchievementStats(game, getDailyIncome(game));
     countFeats(game, stats);
-    evaluateAchievements(store, stats);
+    // A new country of the stone age has no past, one that begins in a later era does.
+    const hasPast = isFirstLook && (last.daysElapsed > 0 || game.epoch > 0);
+    isFirstLook = false;
+    const earned = evaluateAchievements(store, stats, !hasPast);
+    if (hasPast && earned.length > 0) store.addLog(`🏆 这个国家已达成 ${earned.length} 项成就，可在“成就”中查看。`);
   });
 }

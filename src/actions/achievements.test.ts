@@ -53,3 +53,24 @@ it('announces each achievement once, and remembers events beyond the history of 
   expect(names.filter((name) => name === '生齿日繁')).toHaveLength(1);
   expect(names).toContain('初涉世事');
 });
+
+it('tells in one line what a loaded country has long earned, and announces what comes after', () => {
+  const store = game();
+  trackAchievements(store, () => 0);
+  const passDay = () => store.setDaysElapsed((today) => today + 1);
+  const read = () => store.getState();
+  const countLines = () => read().logs.filter((line) => line.includes('项成就')).length;
+  passDay();
+
+  store.replaceGame({ population: 2500, epoch: 3, daysElapsed: 4000, stability: 50 });
+  passDay();
+  expect(read().unlockedAchievements.map(({ id }) => id)).toEqual(expect.arrayContaining(['epoch_1', 'epoch_3']));
+  expect([read().achievementNotifications, countLines()]).toEqual([[], 1]);
+
+  store.setEpoch(4);
+  passDay();
+  expect(read().achievementNotifications.map(({ name }) => name)).toEqual(['星辰指引远帆']);
+  store.replaceGame({ epoch: 4, daysElapsed: 4000 });
+  passDay();
+  expect([read().achievementNotifications.length, countLines()]).toEqual([1, 0]);
+});

@@ -12,7 +12,7 @@ export const ACHIEVEMENT_PROGRESS_KEY = 'qel_game_achievement_progress_v1';
 export type AchievementNotice = AchievementToast;
 
 export interface AchievementFunctions {
-  unlockAchievement(achievement: AchievementNotice): void;
+  unlockAchievement(achievement: AchievementNotice, hasNotice?: boolean): void;
   /** An amount below 0 lowers the counter. */
   incrementAchievementProgress(id: string, amount?: number): void;
   dismissAchievementNotification(id: string): void;
@@ -31,7 +31,7 @@ export function loadAchievementProgress(): Record<string, number> {
 
 export function createAchievementFunctions(game: GroupedState<GameState>): AchievementFunctions {
   return {
-    unlockAchievement(achievement) {
+    unlockAchievement(achievement, hasNotice = true) {
       const { unlockedAchievements } = game.getState();
       if (!achievement?.id || unlockedAchievements.some(({ id }) => id === achievement.id)) return;
       const { id, name, description, icon } = achievement;
@@ -39,6 +39,7 @@ export function createAchievementFunctions(game: GroupedState<GameState>): Achie
       const unlocked = [...unlockedAchievements, { id, unlockedAt }];
       game.setters.setUnlockedAchievements(unlocked);
       write(ACHIEVEMENTS_KEY, unlocked, 'Failed to save achievements:');
+      if (!hasNotice) return;
       const notice = { id: `${id}-${unlockedAt}`, name, description, icon };
       game.setters.setAchievementNotifications((notices) => [...notices, notice]);
     },
