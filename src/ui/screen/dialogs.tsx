@@ -86,7 +86,12 @@ export const DIALOGS: readonly ScreenDialog[] = [
   },
   { panel: 'wiki', Dialog: loadPart(async () => (await import('../guide/WikiModal')).WikiModal) },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
-  { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
+  {
+    // It opens by itself after an update, perhaps over a new game.
+    panel: 'changelog',
+    stopsTime: true,
+    Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal),
+  },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
   { panel: 'donate', Dialog: loadPart(async () => (await import('../guide/DonateModal')).DonateModal) },
   {

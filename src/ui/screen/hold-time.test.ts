@@ -39,3 +39,12 @@ it('leaves a paused game paused, and another game to itself', () => {
   store.replaceGame({ isPaused: false });
   expect(isPaused()).toBe(false);
 });
+
+it('holds a country that begins under an open dialog, and then lets it run', () => {
+  const { store, screen, isPaused } = start(false);
+  screen.setState({ isDismissing: true });
+  store.replaceGame({ isPaused: false });
+  expect(isPaused()).toBe(true);
+  screen.setState({ isDismissing: false });
+  expect(isPaused()).toBe(false);
+});

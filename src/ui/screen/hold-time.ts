@@ -23,7 +23,7 @@ export function holdTimeForDialogs(
     if (loadCount !== store.loadCount) {
       // Another country: its own pause counts, not that of the one before.
       loadCount = store.loadCount;
-      wasPaused = undefined;
+      wasPaused = isOpen ? game.isPaused : undefined;
     }
     if (isOpen) {
       // Whoever opens a dialog may have stopped the clock in the same step: what it was before counts.
