@@ -109,6 +109,13 @@ describe('nations of older versions', () => {
     expect(restoreOne({ population: 50 })).toMatchObject({ population: 50 });
   });
 
+  it('lose nothing of a full war chest to a load, unless a figure is broken', () => {
+    const present = { _economyMigrated: true, gdp: 900, aiEconomyMetrics: {} as Nation['aiEconomyMetrics'] };
+    const chest = { ...present, isAtWar: true, wealth: 9000, budget: 6000 };
+    expect(restoreOne(chest)).toMatchObject({ wealth: 9000, budget: 6000, gdp: 900 });
+    expect(restoreOne({ ...chest, wealth: null as never }).wealth).toBeGreaterThan(0);
+  });
+
   it('grow on from shortly before the day of the save', () => {
     expect(restoreOne({}, { daysElapsed: 500 }).economyTraits?.lastGrowthTick).toBe(480);
     expect(restoreOne({}, { daysElapsed: 7 }).economyTraits?.lastGrowthTick).toBe(0);

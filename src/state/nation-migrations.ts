@@ -86,14 +86,16 @@ export function fillNationFromTemplate(nation: Nation): Nation {
   };
 }
 
-/** A land without people or master must not come back to life. */
+/**
+ * A land without people or master must not come back to life. A nation in its present shape keeps its figures:
+ * the rough bounds for old ones would take from a nation at war part of its treasury with every load.
+ */
 function migrateEconomy(nation: Nation): Nation {
-  if (nation.isAnnexed || nation.population === 0) return nation;
-  const migrated = migrateLegacyNationEconomy(nation);
-  const { gdp, aiEconomyMetrics } = nation;
-  // The rough accounts are for nations without any: the player looks at them while the loaded game stands still.
-  const hasAccounts = nation._economyMigrated && typeof gdp === 'number' && isRecord(aiEconomyMetrics);
-  return hasAccounts ? { ...migrated, gdp, aiEconomyMetrics } : migrated;
+  const { isAnnexed, population, wealth, budget, gdp, aiEconomyMetrics, _economyMigrated } = nation;
+  if (isAnnexed || population === 0) return nation;
+  const isPresent =
+    _economyMigrated && isRecord(aiEconomyMetrics) && [population, wealth, budget, gdp].every(Number.isFinite);
+  return isPresent ? nation : migrateLegacyNationEconomy(nation);
 }
 
 /** By the era in which the nation appears. */

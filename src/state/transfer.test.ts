@@ -70,6 +70,27 @@ describe('a save that travels', () => {
   });
 });
 
+describe('an export from the phone application', () => {
+  it.each<[name: string, shareFile: () => Promise<boolean>, isExported: boolean, isCopied: boolean, line: string]>([
+    ['is told when it is shared', async () => true, true, false, '📤 存档已导出！'],
+    ['is over when the player cancels', () => Promise.reject(new Error('Share canceled')), false, false, '欢迎'],
+    ['goes to the clipboard when sharing fails', () => Promise.reject(new Error('no space')), true, true, '📋'],
+    ['goes there too where nothing can be shared', async () => false, true, true, '📋'],
+  ])('%s', async (_, shareFile, isExported, isCopied, line) => {
+    const writeText = vi.fn(async () => {});
+    vi.stubGlobal('document', {});
+    vi.stubGlobal('navigator', { clipboard: { writeText } });
+    vi.stubGlobal('__QEL_PHONE__', { shareFile });
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const store = game();
+    expect(await store.exportSaveToBinary()).toBe(isExported);
+    expect(writeText).toHaveBeenCalledTimes(isCopied ? 1 : 0);
+    expect(store.getState().logs[0]).toContain(line);
+    vi.unstubAllGlobals();
+    vi.restoreAllMocks();
+  });
+});
+
 describe('what is no save', () => {
   const save = JSON.stringify(buildSavePayload(game().getState()));
   const wrapped = JSON.stringify({ obfuscated: true, data: maskSavePayload({ resources: {}, daysElapsed: 3 }) });

@@ -120,18 +120,36 @@ async function download(file: File): Promise<boolean> {
   }
 }
 
-/** true: shared; false: the player cancelled; undefined: this device cannot, try another way. */
-async function share(file: File, text: string): Promise<boolean | undefined> {
-  if (isNative()) {
-    return (await shareFile({ name: file.name, text, title: '导出存档' })) || undefined;
+/** What the share sheet says when the player closes it. */
+const SHARE_CANCELLED = 'Share canceled';
+
+// Both ways of sharing: true: shared; false: the player cancelled; undefined: it can't be done here, try another way.
+
+async function shareFromPhone(store: TransferStore, { name }: File, text: string): Promise<boolean | undefined> {
+  try {
+    if (!(await shareFile({ name, text, title: '导出存档' }))) return undefined;
+    store.pushStoreLog('📤 存档已导出！');
+    return true;
+  } catch (error) {
+    console.warn('[Export] Native export failed:', error);
+    if (errorMessage(error) === SHARE_CANCELLED) return false;
+    store.pushStoreLog(`⚠️ 原生导出出错: ${errorMessage(error)}，尝试使用剪贴板。`);
+    return undefined;
   }
+}
+
+async function shareFromPage(store: TransferStore, file: File): Promise<boolean | undefined> {
   const isMobile = /android|iphone|ipad|ipod|mobile/i.test(navigator.userAgent);
   if (!isMobile || !navigator.canShare?.({ files: [file] })) return undefined;
   try {
     await navigator.share({ files: [file], title: '导出存档' });
+    store.pushStoreLog('📤 存档已通过分享导出！');
     return true;
   } catch (error) {
-    if (error instanceof Error && error.name === 'AbortError') return false;
+    if (error instanceof Error && error.name === 'AbortError') {
+      store.pushStoreLog('ℹ️ 已取消分享。');
+      return false;
+    }
     console.warn('[Export] Share API with file failed:', error);
     return undefined;
   }
@@ -147,11 +165,8 @@ export async function exportSaveToBinary(store: TransferStore): Promise<boolean>
     const text = wrap(compactSavePayload(buildSavePayload(game, { source: 'binary-export', timestamp: time })));
     const file = new File([text], createExportName(game.empireName, time), { type: 'application/octet-stream' });
 
-    const shared = await share(file, text);
-    if (shared !== undefined) {
-      store.pushStoreLog(shared ? '📤 存档已通过分享导出！' : 'ℹ️ 已取消分享。');
-      return shared;
-    }
+    const shared = await (isNative() ? shareFromPhone(store, file, text) : shareFromPage(store, file));
+    if (shared !== undefined) return shared;
     if (!isNative() && (await download(file))) {
       store.pushStoreLog('📤 存档已导出为文件！');
       return true;
