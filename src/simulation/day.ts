@@ -78,7 +78,7 @@ export interface Day {
   /** Whether the costly breakdowns are wanted today. */
   readonly fullBreakdowns: boolean;
 
-  /** The stocks; `silver` is the treasury. Changed through `changeResource` and the ledger. */
+  /** The stocks; `silver` is the treasury. Changed through `changeTickResource` and the ledger. */
   readonly resources: PerResource;
   /** Silver of each stratum. Changed through the ledger. */
   readonly wealth: EveryStratum;
@@ -235,7 +235,7 @@ export interface Day {
 }
 
 /** Adds to a stock, or takes from it; only the treasury may go below 0 in the course of a day. */
-export function changeResource(day: Day, resource: ResourceId, delta: number, reason: string): void {
+export function changeTickResource(day: Day, resource: ResourceId, delta: number, reason: string): void {
   if (!delta || !Number.isFinite(delta)) return;
   const next = (day.resources[resource] ?? 0) + delta;
   if (resource === 'silver') {
@@ -246,8 +246,8 @@ export function changeResource(day: Day, resource: ResourceId, delta: number, re
   }
 }
 
-export function changeSilver(day: Day, delta: number, reason: string): void {
-  changeResource(day, 'silver', delta, reason);
+export function changeTickSilver(day: Day, delta: number, reason: string): void {
+  changeTickResource(day, 'silver', delta, reason);
 }
 
 /** A line that many places may raise on one day and that is then written once. */

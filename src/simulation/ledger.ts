@@ -31,7 +31,6 @@ export type LedgerCategory =
   | 'capitalFlight'
   | 'buildingCost'
   | 'layoffTransfer'
-  | 'building_production_direct'
   | 'NEGATIVE_SALARY';
 
 /** "state": the treasury; "void": everybody outside the country; "official_pool" always pays. */

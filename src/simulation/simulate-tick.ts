@@ -21,7 +21,7 @@ import { sufferFronts } from './phases/fronts';
 import { receiveIdeologyGifts } from './phases/ideology-gifts';
 import { prepareJobs } from './phases/job-slots';
 import { floorStocks, updateMarket } from './phases/market';
-import { tradeWithNations, updateMerchantInfluence } from './phases/merchants';
+import { simulateMerchantTrade, updateMerchantInfluence } from './phases/merchants';
 import { liveNationDays } from './phases/nation-days';
 import { consumeNeeds } from './phases/needs';
 import { runOfficials, sumOfficialWealth } from './phases/officials';
@@ -109,7 +109,7 @@ const PHASES: readonly Phase[] = [
   { label: 'births', run: growPopulation },
   { label: 'floorStocks', run: floorStocks },
   { label: 'marketUpdate', run: updateMarket },
-  { label: 'merchantTrade', run: tradeWithNations },
+  { label: 'merchantTrade', run: simulateMerchantTrade },
   { label: 'roleIncome', run: moveBetweenRoles },
   { label: 'ministerExpansion', run: letMinistersBuild },
   { label: 'merchantInfluence', run: updateMerchantInfluence },

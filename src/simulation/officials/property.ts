@@ -6,7 +6,7 @@ import {
 } from '../../government/officials/finances';
 import { chooseStateManagedInvestment, splitStateManagedProfit } from '../../government/officials/property-policies';
 import type { Official } from '../../government/records';
-import { addTo, changeSilver, type Day } from '../day';
+import { addTo, changeTickSilver, type Day } from '../day';
 import type { Household, OfficialTotals } from './household';
 
 /** Shares of the purse that may go into a new building or an upgrade, and of the treasury for a state building. */
@@ -49,7 +49,7 @@ export function collectPropertyIncome(
   if (income === 0) return { income: 0, fee: 0 };
   if (policy === 'state_managed' && income > 0) {
     const { toTreasury, toOfficial } = splitStateManagedProfit(income, official);
-    changeSilver(day, toTreasury, 'state_enterprise_profit');
+    changeTickSilver(day, toTreasury, 'state_enterprise_profit');
     home.wealth += toOfficial;
     totals.income += toOfficial;
     return { income, fee: toOfficial };
@@ -115,7 +115,7 @@ export function invest(day: Day, home: Household): number {
   if (!choice || choice.cost > budget) return 0;
   const { buildingId, cost } = choice;
   if (isState) {
-    changeSilver(day, -cost, 'state_managed_investment');
+    changeTickSilver(day, -cost, 'state_managed_investment');
     addManaged(official, buildingId, 1);
   } else {
     home.wealth -= cost;

@@ -34,7 +34,7 @@ import {
 import { applyIdeologyLevelEffects, applyIdeologyTriggerEffects } from '../../ideology/effects';
 import type { RuleModMap, RuleModType } from '../../ideology/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { changeResource, type Day } from '../day';
+import { changeTickResource, type Day } from '../day';
 import { buildIdeologyContext } from '../rules/ideology-context';
 import { calculateClassInfluence } from './stability';
 
@@ -245,7 +245,7 @@ function applyIdeologies(day: Day): void {
     const id = key as ResourceId;
     if (!Object.hasOwn(params.resources, id)) continue;
     const taken = Math.min(resourceDrains[id] ?? 0, Math.max(0, day.resources[id] ?? 0));
-    changeResource(day, id, -taken, 'resource_drain');
+    changeTickResource(day, id, -taken, 'resource_drain');
   }
   bonuses.extraMaxPop += toFiniteNumber(flatPop);
 

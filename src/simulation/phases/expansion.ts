@@ -13,7 +13,7 @@ import {
 } from '../../government/officials/ministers';
 import type { BuilderPost, MinisterExpansionDays } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { addTo, changeResource, changeSilver, type Day } from '../day';
+import { addTo, changeTickResource, changeTickSilver, type Day } from '../day';
 import { getLevelFigures, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
 import { valueAtMarket } from '../rules/goods';
 import { sumWealth } from './stability';
@@ -77,7 +77,7 @@ export function letMinistersBuild(day: Day): void {
     );
     const best = findBestBuilding(day, free, budget);
     if (!best) return;
-    changeSilver(day, -best.cost, 'minister_expansion');
+    changeTickSilver(day, -best.cost, 'minister_expansion');
     addTo(day.buildings, best.building.id, 1);
     day.buildingsChanged = true;
     budget -= best.cost;
@@ -164,7 +164,7 @@ export function upgradeBuildings(day: Day): void {
         const good = key as ResourceId;
         if (good === 'silver') continue;
         const amount = cost[good] ?? 0;
-        changeResource(day, good, -amount, 'building_construction_cost');
+        changeTickResource(day, good, -amount, 'building_construction_cost');
         stock[good] = (stock[good] ?? 0) - amount;
       }
       day.ledger.transfer(owner, 'void', price, 'buildingCost');

@@ -2,7 +2,7 @@ import { FINANCIAL_SATISFACTION_LEVELS } from '../../government/officials/financ
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { changeRecord } from '../../platform/records';
 import type { SimulationTaxes } from '../contract';
-import { addRate, changeSilver, type Day } from '../day';
+import { addRate, changeTickSilver, type Day } from '../day';
 import { sumWealth } from './stability';
 
 const TAXES = ['headTax', 'industryTax', 'businessTax', 'tariff'] as const;
@@ -18,7 +18,7 @@ export function settleTaxes(day: Day): void {
   const warFactor = day.frontlineTaxPenalty > 0.001 ? Math.max(0, 1 - day.frontlineTaxPenalty) : 1;
   // What the day has already spent can't be lost any more.
   const treasury = Math.max(0, day.resources.silver ?? 0);
-  changeSilver(day, -Math.min(treasury, collected * (1 - warFactor)), 'tax_efficiency_loss');
+  changeTickSilver(day, -Math.min(treasury, collected * (1 - warFactor)), 'tax_efficiency_loss');
   const taxes = collected * warFactor;
   day.classIncome.official = day.officialIncome;
   skimTaxes(day, Math.max(0, collected * (gross - net)));
@@ -26,7 +26,7 @@ export function settleTaxes(day: Day): void {
 
   const { decreeSilverIncome, decreeSilverExpense } = bonuses;
   const book = (amount: number, reason: string): void => {
-    changeSilver(day, amount, reason);
+    changeTickSilver(day, amount, reason);
     addRate(day, 'silver', amount);
   };
   if (decreeSilverIncome > 0) book(decreeSilverIncome, 'income_policy');

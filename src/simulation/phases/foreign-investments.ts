@@ -3,7 +3,7 @@ import { clampFinite } from '../../platform/numbers';
 import { processForeignInvestments } from '../../world/investment/foreign';
 import { getForeignInvestmentPolicy } from '../../world/investment/settings';
 import { processForeignInvestmentUpgrades } from '../../world/investment/upgrades';
-import { addRate, changeResource, changeSilver, type Day } from '../day';
+import { addRate, changeTickResource, changeTickSilver, type Day } from '../day';
 import { takeTurn } from '../rules/turns';
 import { SIMULATION_FREQUENCIES } from '../tick-scheduler';
 
@@ -30,16 +30,16 @@ export function runForeignInvestments(day: Day): void {
   day.logs.push(...result.logs);
 
   const { taxRevenue, tariffRevenue, tariffSubsidy, marketChanges } = result;
-  changeSilver(day, taxRevenue, 'foreign_investment_tax');
+  changeTickSilver(day, taxRevenue, 'foreign_investment_tax');
   day.taxes.breakdown.foreignInvestmentTax = taxRevenue;
-  changeSilver(day, tariffRevenue, 'foreign_investment_tariff');
+  changeTickSilver(day, tariffRevenue, 'foreign_investment_tariff');
   const subsidy = Math.min(tariffSubsidy, Math.max(0, day.resources.silver ?? 0));
-  changeSilver(day, -subsidy, 'foreign_investment_tariff_subsidy');
+  changeTickSilver(day, -subsidy, 'foreign_investment_tariff_subsidy');
   for (const key in marketChanges) {
     const id = key as ResourceId;
     if (id === 'silver') continue;
     const change = marketChanges[id] ?? 0;
-    changeResource(day, id, change, 'autonomous_investment_return');
+    changeTickResource(day, id, change, 'autonomous_investment_return');
     addRate(day, id, change);
   }
   react(day, new Map(result.relationChanges.map(({ nationId, change }) => [nationId, change])));

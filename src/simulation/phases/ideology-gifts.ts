@@ -2,7 +2,7 @@ import { getBuilding, getBuildingName } from '../../content/buildings';
 import type { ResourceId } from '../../content/records';
 import { isBuildingAvailable } from '../../government/officials/ministers';
 import { getFreeBuildings, getResourceEchoes } from '../../ideology/mechanics';
-import { addRate, changeResource, type Day } from '../day';
+import { addRate, changeTickResource, type Day } from '../day';
 
 /** Some pairs of ideologies build on their own, or turn gains of one good into another. */
 export function receiveIdeologyGifts(day: Day): void {
@@ -18,7 +18,7 @@ export function receiveIdeologyGifts(day: Day): void {
   for (const key in echoes) {
     const id = key as ResourceId;
     const amount = echoes[id] ?? 0;
-    changeResource(day, id, amount, 'ideology_resource_echo');
+    changeTickResource(day, id, amount, 'ideology_resource_echo');
     addRate(day, id, amount);
   }
 }

@@ -10,7 +10,7 @@ import type { Day } from '../day';
 import { createDay } from '../rules/day-setup';
 import { clearMerchantTradeCache } from '../trade/merchant-partners';
 import { surveyForeignMarkets } from './foreign-standing';
-import { tradeWithNations } from './merchants';
+import { simulateMerchantTrade } from './merchants';
 
 beforeEach(() => {
   seedDice();
@@ -42,7 +42,7 @@ it('ships goods that arrive on the third day, and pays the tariff on the way out
   const partner = nation({ epoch: 2, relation: 90 });
   const taxPolicies = { ...country.taxPolicies, exportTariffMultipliers: { cloth: 0.1 } };
   let day = startDay(9, [partner], { taxPolicies });
-  tradeWithNations(day);
+  simulateMerchantTrade(day);
   const [trade] = day.merchantState.pendingTrades ?? [];
   expect(trade).toMatchObject({ type: 'export', resource: 'cloth', partnerId: partner.id, daysRemaining: 3 });
   expect(10_000 - (day.resources.cloth ?? 0)).toBeCloseTo(trade?.amount ?? 0);
@@ -52,7 +52,7 @@ it('ships goods that arrive on the third day, and pays the tariff on the way out
     day = startDay(tick, [{ ...partner, isAtWar: true }], {
       merchantState: { ...country.merchantState, ...day.merchantState, lastTradeTime: 1e9 },
     });
-    tradeWithNations(day);
+    simulateMerchantTrade(day);
   }
   expect(day.merchantState.completedTrades).toHaveLength(1);
   expect(day.wealth.merchant).toBeCloseTo(1000 + (trade?.revenue ?? 0));
@@ -62,7 +62,7 @@ it('ships goods that arrive on the third day, and pays the tariff on the way out
 it('knows no harbours of later ages', () => {
   const later = nation({ appearEpoch: 5, epoch: 5, relation: 90 });
   const day = startDay(10, [later]);
-  tradeWithNations(day);
+  simulateMerchantTrade(day);
   surveyForeignMarkets(day);
   expect(day.merchantState.pendingTrades).toEqual([]);
   expect(day.tradeOpportunities).toEqual({ exports: [], imports: [] });
@@ -76,7 +76,7 @@ it('dumps more than the partner wants at a discount, and offends whoever has no 
       classWealth: { merchant: 100_000 },
       merchantState: { ...country.merchantState, ...(isDumping && { merchantTradePreferences }) },
     });
-    tradeWithNations(day);
+    simulateMerchantTrade(day);
     const { amount = 0, revenue = 0 } = day.merchantState.pendingTrades?.[0] ?? {};
     return { amount, price: revenue / amount, relation: day.nations[0]?.relation ?? 0 };
   };
@@ -97,7 +97,7 @@ it('buys no more of a good than the partner has to spare, however many merchants
   day.popStructure.merchant = 5000;
   day.prices.cloth = 50;
   day.demand.cloth = 100;
-  tradeWithNations(day);
+  simulateMerchantTrade(day);
   const bought = (day.merchantState.pendingTrades ?? []).reduce((sum, { amount }) => sum + amount, 0);
   expect(bought).toBeCloseTo(1000 - target / 5);
 });

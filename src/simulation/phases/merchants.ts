@@ -23,7 +23,7 @@ import { getStratumInfluence } from './stability';
 const PRICE_SHOCK = 0.02;
 
 /** Goods on their way arrive, and the merchants send out new ones where it pays. */
-export function tradeWithNations(day: Day): void {
+export function simulateMerchantTrade(day: Day): void {
   const { params } = day;
   const stored = params.merchantState;
   const pending = (stored?.pendingTrades ?? []).map((trade) => ({

@@ -8,7 +8,7 @@ import {
 } from '../../world/investment/overseas';
 import { processOverseasInvestmentUpgrades } from '../../world/investment/upgrades';
 import type { Nation, OverseasInvestment } from '../../world/records';
-import { changeResource, changeSilver, type Day } from '../day';
+import { changeTickResource, changeTickSilver, type Day } from '../day';
 import { type Turn, takeTurn } from '../rules/turns';
 import { SIMULATION_FREQUENCIES } from '../tick-scheduler';
 
@@ -35,16 +35,16 @@ function runTurn(day: Day, turn: Turn<OverseasInvestment>): void {
 
   const { tariffRevenue, tariffSubsidy, playerInventoryChanges } = result;
   if (tariffRevenue > 0) {
-    changeSilver(day, tariffRevenue, 'overseas_investment_tariff');
+    changeTickSilver(day, tariffRevenue, 'overseas_investment_tariff');
     day.taxBreakdown.tariff += tariffRevenue;
   }
   if (tariffSubsidy > 0) {
-    changeSilver(day, -tariffSubsidy, 'overseas_investment_tariff_subsidy');
+    changeTickSilver(day, -tariffSubsidy, 'overseas_investment_tariff_subsidy');
     day.taxBreakdown.tariffSubsidy += tariffSubsidy;
   }
   for (const id in playerInventoryChanges) {
     const good = id as ResourceId;
-    changeResource(day, good, playerInventoryChanges[good] ?? 0, 'overseas_investment_return');
+    changeTickResource(day, good, playerInventoryChanges[good] ?? 0, 'overseas_investment_return');
   }
   for (const nation of day.nations) updateHost(nation, result);
 }

@@ -3,7 +3,7 @@ import { STRATUM_IDS } from '../../content/strata';
 import { getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite } from '../../platform/numbers';
-import { addRate, changeResource, type Day } from '../day';
+import { addRate, changeTickResource, type Day } from '../day';
 
 /**
  * What technologies, decrees and ideologies bring or cost without anybody working for it. Percentages are promised of
@@ -20,7 +20,7 @@ export function applyPassiveGains(day: Day): void {
     const rate = day.rates[id] ?? 0;
     const boost = rate === 0 ? population * 0.01 * share : rate * share;
     const reason = rate === 0 ? 'base_gain' : rate > 0 ? 'gain' : 'cost';
-    changeResource(day, id, boost, `passive_percent_${reason}`);
+    changeTickResource(day, id, boost, `passive_percent_${reason}`);
     addRate(day, id, boost);
   }
   day.needsMultiplier = 1 - clampFinite(bonuses.needsReduction, -2, 0.95, 0);
@@ -32,7 +32,7 @@ function gain(day: Day, amounts: PerResource, times: number, reason: string): vo
     const amount = (amounts[id] ?? 0) * times;
     if (!amount) continue;
     const change = amount > 0 ? amount : -Math.min(Math.max(0, day.resources[id] ?? 0), -amount);
-    changeResource(day, id, change, `${reason}_${amount > 0 ? 'gain' : 'cost'}`);
+    changeTickResource(day, id, change, `${reason}_${amount > 0 ? 'gain' : 'cost'}`);
     addRate(day, id, change);
   }
 }

@@ -73,6 +73,23 @@ it('counts the coins that a market takes among what it earns', () => {
   expect(day.buildingFinancialData.market?.actualMultiplier).toBeGreaterThan(0.9);
 });
 
+it('books the coins that an exchange takes as income of its owners', () => {
+  const day = startDay({
+    epoch: 7,
+    buildings: { stock_exchange: 4 },
+    popStructure: { scribe: 32, merchant: 16, capitalist: 8 },
+    population: 56,
+    resources: { silver: 1000, papyrus: 100, coffee: 100 },
+    classWealth: { capitalist: 5000 },
+  });
+  prepareJobs(day);
+  runProduction(day);
+  const gain = day.wealth.capitalist - 5000;
+  expect(gain).toBeGreaterThan(0);
+  expect(day.classIncome.capitalist - day.classExpense.capitalist).toBeCloseTo(gain);
+  expect(day.buildingFinancialData.stock_exchange?.ownerRevenue).toBeCloseTo(day.classIncome.capitalist);
+});
+
 it('does half the work of a farm with half the farmers', () => {
   const work = (peasant: number): number => {
     const day = startDay({ buildings: { farm: 10 }, popStructure: { peasant }, population: peasant });

@@ -94,7 +94,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   const inputs = modifyInputs(day, building, standing, conditions.wastesGoods);
   const supply = findSupplyLimit(day, building, inputs, wageBase, market);
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
-  const workable = worksByHand ? BY_HAND : Math.min(1, supply.limit) * conditions.frontline;
+  const workable = worksByHand ? BY_HAND : supply.limit * conditions.frontline;
   const target = base * workable;
   const wageTarget = wageBase * workable;
 
@@ -311,7 +311,7 @@ function modifyInputs(
 }
 
 interface SupplyLimit {
-  /** The share of the work for which there are goods; above 1 where there are plenty. */
+  /** The share of the work for which there are goods: 0 to 1. */
   limit: number;
   limiting?: ResourceId;
   costPerUnit: number;

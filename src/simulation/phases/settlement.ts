@@ -3,7 +3,7 @@ import { DEFAULT_MARKET_CONFIG, RESOURCES } from '../../content/resources';
 import { getStratumName } from '../../content/strata';
 import { clampFinite } from '../../platform/numbers';
 import { type BuildingWork, getWagePressure, type WorkingDay } from '../building-work';
-import { addCountedLog, addRate, addTo, changeResource, type Day } from '../day';
+import { addCountedLog, addRate, addTo, changeTickResource, type Day } from '../day';
 import type { GoodsMarket, LevelFigures, OwnerKey, StandingLevel } from '../rules/building-figures';
 import { isPlannedEconomy, sellToState } from '../rules/controlled-prices';
 import { getLivingWageFloor, weightLivingCost } from '../rules/living-costs';
@@ -95,7 +95,6 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   if (wagePlans.length === 0) return;
   const { levels } = standing;
   const pressures = levels.map((level) => getLevelPressure(day, work, level.figures, conditions.market));
-  const isUpgraded = levels.length > 1 || levels[0]?.figures.config.name !== building.name;
   const overall = weighPressure(levels, pressures) ?? work.wagePressure;
   const wageConfig = building.marketConfig?.wage;
   const floorOf = (role: StratumId): number => getLivingWageFloor(weightLivingCost(day.livingCosts[role], wageConfig));
@@ -103,7 +102,7 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   const plans: FinalPlan[] = [];
   let bill = 0;
   for (const { role, baseWage, filled, roleSlots } of wagePlans) {
-    const pressure = isUpgraded ? (weighPressure(levels, pressures, role) ?? overall) : overall;
+    const pressure = levels.length > 1 ? (weighPressure(levels, pressures, role) ?? overall) : overall;
     const floor = floorOf(role);
     const planned =
       wageConfig?.wageMode === 'subsistence'
@@ -261,10 +260,12 @@ function sellOutputs(day: Day, { building, standing, multiplier }: BuildingWork)
       if (!(amount > 0)) continue;
       if (id !== 'silver') sellBuildingOutput(day, building.id, id, amount, owner);
       else if (owner === 'state') {
-        changeResource(day, 'silver', amount, 'building_production_direct');
+        changeTickResource(day, 'silver', amount, 'building_production_direct');
         day.stateBuildingSilverOutput += amount;
       } else {
-        day.ledger.transfer('void', owner, amount, 'building_production_direct', { buildingId: building.id });
+        // Coins are revenue like any other, but no head tax is due on them.
+        day.classIncome[owner] += amount;
+        day.ledger.transfer('void', owner, amount, 'ownerRevenue', { buildingId: building.id });
       }
     }
   }

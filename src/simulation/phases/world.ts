@@ -16,7 +16,7 @@ import type { Nation } from '../../world/records';
 import { processVassalUpdates } from '../../world/vassals/daily';
 import { checkVassalRequests } from '../../world/vassals/requests';
 import { updateVassalNationDaily } from '../../world/vassals/society';
-import { changeResource, changeSilver, type Day, type EveryStratum } from '../day';
+import { changeTickResource, changeTickSilver, type Day, type EveryStratum } from '../day';
 import { applyPriceConvergence } from '../rules/price-convergence';
 import { getNationTurns, getStepPeriod } from '../tick-scheduler';
 
@@ -71,7 +71,7 @@ export function collectOrganizationFees(day: Day): void {
   const { organizations, nations } = day;
   const silver = Math.max(0, day.resources.silver ?? 0);
   const { fees, logs } = processOrganizationFees({ organizations, nations, playerWealth: silver });
-  changeSilver(day, -Math.min(silver, fees.player), 'organization_membership_fee');
+  changeTickSilver(day, -Math.min(silver, fees.player), 'organization_membership_fee');
   for (const nation of nations) {
     const fee = Object.hasOwn(fees.ai, nation.id) ? fees.ai[nation.id] : 0;
     if (fee) nation.wealth = Math.max(0, nation.wealth - fee);
@@ -156,12 +156,12 @@ export function ruleVassals(day: Day): void {
     logs,
   });
   day.nations = update.nations;
-  changeSilver(day, update.tributeIncome, 'vassal_tribute_income');
+  changeTickSilver(day, update.tributeIncome, 'vassal_tribute_income');
   for (const key in update.resourceTribute) {
     const id = key as ResourceId;
-    changeResource(day, id, update.resourceTribute[id] ?? 0, 'vassal_tribute_cash');
+    changeTickResource(day, id, update.resourceTribute[id] ?? 0, 'vassal_tribute_cash');
   }
-  changeSilver(day, -update.totalControlCost, 'vassal_control_cost');
+  changeTickSilver(day, -update.totalControlCost, 'vassal_control_cost');
   checkVassalRequests(day.nations.filter(isVassal), tick, logs);
   for (const event of update.vassalEvents) logs.push(`VASSAL_INDEPENDENCE_WAR:${JSON.stringify(event)}`);
 }
