@@ -13,6 +13,7 @@ import { Meter } from '../kit/Meter';
 import { TooltipSection } from '../kit/TooltipSection';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { averageBuildingLevels } from './building-levels';
+import { toneOfStaffing } from './employment';
 
 const listAmounts = (amounts: PerResource) => Object.entries(amounts) as [ResourceId, number][];
 
@@ -75,10 +76,11 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
           {places.map(([job, each]) => {
             const total = game.buildingJobsRequired[id]?.[job] ?? each * count;
             const filled = game.jobFill[id]?.[job] ?? 0;
+            const share = total > 0 ? filled / total : 0;
             return (
               <div key={job} className="flex flex-col gap-0.5">
                 <LabelValueRow label={STRATA[job].name} value={`${Math.round(filled)}/${Math.round(total)}`} />
-                <Meter label={STRATA[job].name} value={total > 0 ? filled / total : 0} className="h-1" />
+                <Meter label={STRATA[job].name} value={share} tone={toneOfStaffing(share)} className="h-1" />
                 <span className="text-2xs text-caption">
                   每栋 {Number(each.toFixed(2))} · 总计 {Math.round(total)}
                 </span>

@@ -21,6 +21,7 @@ const BUILD_PRESETS = [1, 10].map(toPreset);
 const DEMOLISH_PRESETS = [1, 10, 100, 1000];
 
 const withCount = (verb: string, count: number): string => (count > 1 ? `${verb} x${count}` : verb);
+
 /** What more buildings cost, and the buttons that buy and demolish them. */
 export function BuildingTrade({ building }: { building: BuildingDefinition }) {
   const game = useGameState();
@@ -29,14 +30,14 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
   const [demolishCount, setDemolishCount] = useState(1);
 
   const { id } = building;
-  const { difficulty, resources } = game;
+  const { difficulty, epoch, resources } = game;
   const owned = game.buildings[id] ?? 0;
   const modifier = getBuildingCostModifier(building, game);
   // Each building has its own price: a long sum, worked out anew only when one of them changes.
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are all that the price reads of the game.
   const cost = useMemo(
     () => getPurchaseCost(building, buildCount, game),
-    [building, buildCount, owned, difficulty, modifier],
+    [building, buildCount, owned, difficulty, epoch, modifier],
   );
   const price = quote(game, cost);
   const demolished = Math.min(demolishCount, Math.max(1, owned));

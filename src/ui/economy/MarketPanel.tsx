@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useCallback, useState } from 'react';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN, formatSigned } from '../../content/format-number';
 import type { ResourceDefinition, ResourceId } from '../../content/records';
@@ -7,6 +7,7 @@ import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Change } from '../kit/Change';
 import { Icon } from '../kit/Icon';
 import { Segments } from '../kit/Segments';
+import { useScreen } from '../screen/screen-state';
 
 const GOODS = Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][];
 
@@ -33,6 +34,7 @@ interface MarketPanelProps {
 /** Stock, price and daily change of each good. */
 export function MarketPanel({ listOnly = false }: MarketPanelProps) {
   const store = useGameStore();
+  const { close } = useScreen();
   const epoch = useGameValue((game) => game.epoch);
   const { resources, rates, prices } = useThrottledSelector(store, (game) => ({
     resources: game.resources,
@@ -41,6 +43,14 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
   }));
   const [view, setView] = useState<(typeof VIEWS)[number]['id']>('list');
   const Good = view === 'grid' ? GoodTile : GoodRow;
+  const openDetail = useCallback(
+    (id: ResourceId) => {
+      // On narrow screens the panel is a sheet, and would lie on top of the detail.
+      close('market');
+      store.setResourceDetailView(id);
+    },
+    [close, store],
+  );
   return (
     <div className="@container">
       <div className="mb-1.5 flex items-center justify-between gap-2 px-1.5 text-2xs text-caption">
@@ -75,7 +85,7 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
             stock={resources[id] ?? 0}
             rate={rates[id] ?? 0}
             price={prices[id] ?? (good.basePrice || 1)}
-            onPress={store.setResourceDetailView}
+            onPress={openDetail}
           />
         ))}
       </div>

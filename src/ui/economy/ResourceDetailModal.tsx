@@ -5,6 +5,7 @@ import { getResourceChain } from '../../content/chain-index';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { BuildingId, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { isForeignTradeable } from '../../simulation/rules/goods';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { MultiSeriesChart } from '../kit/charts/MultiSeriesChart';
@@ -23,6 +24,7 @@ import { formatShownRate, getRate, toShownRate } from '../politics/tax-rates';
 import { useScreen } from '../screen/screen-state';
 import { ChainBuildings } from './ChainBuildings';
 import { ResourceFlowCards } from './ResourceFlowCards';
+import { getShippedPerDay } from './resource-flows';
 import { TreasuryView } from './TreasuryView';
 
 const RESOURCE_DETAIL_TABS = [
@@ -130,7 +132,8 @@ function Market({ id, game }: ViewProps) {
   const prices = priceHistory?.[id] ?? [];
   const { supply, demand } = readVolumes(id, game);
   const price = getPrice(id, game);
-  const change = prices.length > 1 ? (prices.at(-1) ?? 0) - (prices.at(-2) ?? 0) : 0;
+  // What no price shows is no change.
+  const change = prices.length > 1 ? Number(((prices.at(-1) ?? 0) - (prices.at(-2) ?? 0)).toFixed(4)) : 0;
   const tone = change > 0 ? 'text-gain' : change < 0 ? 'text-loss' : 'text-caption';
   const changeText = `${change >= 0 ? '+' : ''}${formatChartValue(change)}`;
   return (
@@ -194,22 +197,26 @@ const Figures = ({ figures }: { figures: readonly { label: string; value: string
 
 const TAXES = [
   { kind: 'trade', label: '交易税', icon: 'Percent' },
-  { kind: 'importTariff', label: '进口关税', icon: 'ArrowDownLeft' },
-  { kind: 'exportTariff', label: '出口关税', icon: 'ArrowUpRight' },
+  { kind: 'importTariff', label: '进口关税', icon: 'ArrowDownLeft', way: 'import' },
+  { kind: 'exportTariff', label: '出口关税', icon: 'ArrowUpRight', way: 'export' },
 ] as const;
+
+const SHIPPED = { import: '商人运入', export: '商人运出' } as const;
 
 /** A rate that is still being typed when the dialog closes counts. */
 function Taxes({ id, game }: ViewProps) {
   const store = useGameStore();
   const [entries] = useState(() => createTaxEntries(store));
   useEffect(() => () => entries.commitAll(), [entries]);
+  const isTraded = isForeignTradeable(id);
   return (
     <SectionBox title="交易税调整" icon="Percent">
       <p className="mb-2 text-xs text-caption">
-        对该资源的国内市场交易额征税。关税与交易税独立计算，最终税率 = 交易税率 + 关税率。负数为补贴。
+        对该资源的国内市场交易额征税。负数代表政府进行补贴。
+        {isTraded && '商人把货物卖往价高的国家；提高出口关税，货物便留在国内。'}
       </p>
       <div className="grid gap-2 sm:grid-cols-3">
-        {TAXES.map(({ kind, label, icon }) => {
+        {TAXES.map(({ kind, label, icon, ...tariff }) => {
           const rate = getRate(game.taxPolicies, kind, id);
           return (
             <div key={kind} className="flex items-center justify-between gap-2 text-xs">
@@ -221,12 +228,20 @@ function Taxes({ id, game }: ViewProps) {
                 <span className={rate > 0 ? 'text-gold' : rate < 0 ? 'text-gain' : 'text-caption'}>
                   {`${rate > 0 ? '征税' : rate < 0 ? '补贴' : '无'} ${formatShownRate(Math.abs(toShownRate(kind, rate)))}%`}
                 </span>
+                {isTraded && 'way' in tariff && (
+                  <span className="block text-caption">
+                    {`${SHIPPED[tariff.way]} ${formatNumberShortCN(getShippedPerDay(id, tariff.way, game))}/日`}
+                  </span>
+                )}
               </span>
               <TaxField kind={kind} id={id} rate={rate} entries={entries} label={`${RESOURCES[id].name}${label}`} />
             </div>
           );
         })}
       </div>
+      <p className="mt-2 text-xs text-caption">
+        关税与交易税独立计算，最终税率 = 交易税率 + 关税率（加法叠加）。负数为补贴。
+      </p>
     </SectionBox>
   );
 }

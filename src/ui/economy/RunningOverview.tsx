@@ -14,6 +14,7 @@ import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import type { BuildingFlows } from './building-levels';
+import { toneOfStaffing } from './employment';
 import { Income } from './Income';
 import { getBonusSources, getProductionBonusBreakdown } from './production-bonus';
 import { getStaffingRate, type JobFigures, listInputs, listJobs, listOutputs } from './running-overview';
@@ -159,6 +160,7 @@ function JobCard({ job, isOwner, required, filled, income }: JobFigures) {
   const { name, icon } = STRATA[job];
   const places = Math.round(required);
   const present = Math.round(filled);
+  const staffing = required > 0 ? filled / required : 0;
   return (
     <div className="flex flex-col gap-1 rounded-lg border border-white/10 px-2.5 py-2">
       <div className="flex items-center justify-between">
@@ -168,7 +170,7 @@ function JobCard({ job, isOwner, required, filled, income }: JobFigures) {
         </IconLabel>
         <b className="text-white">{`${present}/${places}`}</b>
       </div>
-      <Meter label="到岗" value={required > 0 ? filled / required : 0} />
+      <Meter label="到岗" value={staffing} tone={toneOfStaffing(staffing)} />
       <div className="flex items-center justify-between text-caption">
         {`总岗位 ${places}　实到 ${present}`}
         <Income value={income} isOwner={isOwner} />

@@ -12,6 +12,10 @@ export interface Employment {
 
 const getRate = (filled: number, places: number): number => (places > 0 ? Math.min(1, filled / places) : 1);
 
+/** Whether a kind of building has the hands it needs, at a glance. */
+export const toneOfStaffing = (rate: number): 'gain' | 'warn' | 'loss' =>
+  rate >= 0.8 ? 'gain' : rate >= 0.5 ? 'warn' : 'loss';
+
 /** How many of the places for each stratum are taken; the most places first. */
 export function listEmployment(places: PerStratum, jobFill: Readonly<Record<string, PerStratum>>): Employment[] {
   const filled: PerStratum = {};

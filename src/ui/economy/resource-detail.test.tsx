@@ -55,6 +55,17 @@ it('tells where a good came from and where it went', () => {
 
 it('shows a good and closes again', async () => {
   const store = game({ resourceDetailView: 'cloth', epoch: 2 });
+  const voyage = { partnerId: 'n', revenue: 0, profit: 0, capitalLocked: 0, count: 1 } as const;
+  store.setMerchantState((state) => ({
+    ...state,
+    // Three days on their way: 10 a day.
+    pendingTrades: [
+      { ...voyage, type: 'export', resource: 'cloth', amount: 24, daysRemaining: 3 },
+      { ...voyage, type: 'export', resource: 'cloth', amount: 6, daysRemaining: 1 },
+      { ...voyage, type: 'import', resource: 'cloth', amount: 3, daysRemaining: 1 },
+      { ...voyage, type: 'export', resource: 'food', amount: 90, daysRemaining: 1 },
+    ],
+  }));
   await draw(
     <GameStoreContext value={store}>
       <ScreenContext value={createScreen(store)}>
@@ -63,6 +74,8 @@ it('shows a good and closes again', async () => {
     </GameStoreContext>,
   );
   expect(document.body.textContent).toContain('价格走势');
+  expect(document.body.textContent).toContain('商人运出 10/日');
+  expect(document.body.textContent).toContain('商人运入 1/日');
   const tab = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '产业链');
   await change(() => tab?.click());
   expect(document.body.textContent).toContain('消耗去向');

@@ -1,6 +1,8 @@
 import { BUILDINGS, getProducedResources } from '../../content/buildings';
 import type { BuildingDefinition, BuildingId, PerBuilding, ResourceId, StratumId } from '../../content/records';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
+import type { PendingTrade } from '../../simulation/contract';
+import { getMerchantTradeConfig } from '../../simulation/trade/merchant-rules';
 import type { GameState } from '../../state/game-state';
 import { UNIT_TYPES } from '../../war/units';
 import { formatRate } from '../kit/format';
@@ -103,6 +105,19 @@ export function listResourceFlows(id: ResourceId, game: FlowFigures): ResourceFl
     baseSupply: sum(makers, 'baseAmount'),
     theoreticalSupply: sum(makers, 'theoreticalAmount'),
   };
+}
+
+/**
+ * What merchants carry over the border a day. They set out in bursts: the goods that are still under way, each for as
+ * many days, even them out.
+ */
+export function getShippedPerDay(
+  id: ResourceId,
+  way: PendingTrade['type'],
+  { merchantState }: Pick<GameState, 'merchantState'>,
+): number {
+  const underWay = merchantState.pendingTrades.filter(({ resource, type }) => resource === id && type === way);
+  return underWay.reduce((sum, { amount }) => sum + amount, 0) / getMerchantTradeConfig().tradeDuration;
 }
 
 function describeStratum(id: ResourceId, stratum: StratumId, game: FlowFigures, demandFactor: number): FlowRow[] {

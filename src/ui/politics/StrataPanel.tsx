@@ -17,7 +17,12 @@ import { isSameStratum, listStrata, type StratumView } from './strata-list';
 export function StrataPanel() {
   const store = useGameStore();
   const game = useThrottledSelector(store, (state: GameState) => state, THROTTLE_DELAYS.normal);
-  const openOverview = () => store.setStratumDetailView('all');
+  const { close } = useScreen();
+  const openOverview = () => {
+    // On narrow screens the panel is a sheet, and would lie on top of the overview.
+    close('strata');
+    store.setStratumDetailView('all');
+  };
   const isWide = useMinWidth(768);
   const strata = listStrata(game);
   const { activeBuffs, activeDebuffs } = game;
