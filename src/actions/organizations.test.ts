@@ -41,7 +41,7 @@ it('founds for nothing who has nothing, with whom likes him enough', () => {
   act('a', 'create_org', { type: 'military_alliance' });
   expect(read().logs[0]).toBe('关系不足（需要60），无法与 a国 共建组织。');
   act('a', 'create_org', { type: 'economic_bloc' });
-  expect(organizations()[0]?.name).toBe('a国 Co-Prosperity');
+  expect(organizations()[0]?.name).toBe('a国经济共同体');
 });
 
 it.each([

@@ -43,8 +43,8 @@ function getFoundingName({ type, name }: FoundingPayload, { nation }: Target): s
   const chosen = typeof name === 'string' ? name.trim().slice(0, NAME_LENGTH) : '';
   if (chosen) return chosen;
   const isBloc = type === 'economic_bloc';
-  if (nation) return `${nation.name} ${isBloc ? 'Co-Prosperity' : 'Pact'}`;
-  return isBloc ? 'New Bloc' : 'New Alliance';
+  if (nation) return `${nation.name}${isBloc ? '经济共同体' : '军事同盟'}`;
+  return isBloc ? '新经济共同体' : '新军事同盟';
 }
 
 /** Founds an organization, alone or together with a nation. The price is a share of what the player has. */

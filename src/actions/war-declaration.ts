@@ -63,7 +63,14 @@ interface Sides {
 }
 
 /** An alliance binds, except against one's other allies; a nation under an overlord doesn't decide for itself. */
-function chooseSides({ nations, diplomacyOrganizations, daysElapsed }: GameState, target: Nation): Sides {
+export function chooseSides(
+  {
+    nations,
+    diplomacyOrganizations,
+    daysElapsed,
+  }: Pick<GameState, 'nations' | 'diplomacyOrganizations' | 'daysElapsed'>,
+  target: Nation,
+): Sides {
   const { organizations } = diplomacyOrganizations;
   const theirs = new Set(getMilitaryAllies(target.id, organizations));
   const ours = new Set(getMilitaryAllies('player', organizations));

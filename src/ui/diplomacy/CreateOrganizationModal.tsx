@@ -19,7 +19,7 @@ export function CreateOrganizationModal({ card, onClose }: { card: OrganizationT
   const { handleDiplomaticAction } = useGameActions();
   const silver = useGameValue((game) => game.resources.silver ?? 0);
   const epoch = useGameValue((game) => game.epoch);
-  const [name, setName] = useState(`New ${card.name}`);
+  const [name, setName] = useState(`新${card.name}`);
   const { createCost, minRelation, memberFee } = ORGANIZATION_TYPES[card.type];
   const cost = getOrganizationCreateCost(card.type, silver);
   const canPay = silver >= cost;

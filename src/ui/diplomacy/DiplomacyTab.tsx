@@ -119,7 +119,7 @@ export function DiplomacyTab() {
       {dialog === 'war' && nation && (
         <WarDeclarationDialog
           targetNation={nation}
-          militaryOrgs={listAllianceThreats(nation, nations, organizations)}
+          militaryOrgs={listAllianceThreats(nation, game)}
           availableCorps={corps}
           recommendedCorps={corps[0] ?? null}
           onConfirm={({ autoDeployCorpsId }) => declareWar(nation.id, autoDeployCorpsId)}

@@ -16,7 +16,7 @@ const FIGURE = 'max-lg:text-sm!';
 interface NegotiationEvaluationPanelProps {
   /** From 1. */
   round: number;
-  /** None without a nation. */
+  /** None without a nation, or for a treaty that can't be negotiated yet. */
   evaluation: AcceptanceEvaluation | null;
   counterOffer: TreatyProposal | null;
   onViewCounter(): void;
@@ -26,11 +26,7 @@ interface NegotiationEvaluationPanelProps {
 export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProps) {
   const { round, evaluation, counterOffer, onViewCounter } = props;
   const chance = evaluation?.acceptChance ?? 0;
-  const chanceVerdict = judgeChance(chance);
-  const { strategicValue = 0, politicalCost = 0, economicNetValue = 0 } = evaluation?.dealBreakdown ?? {};
-  const economy = Math.round(economicNetValue);
-  const score = Math.round(evaluation?.dealScore ?? 0);
-  const scoreVerdict = judgeDealScore(score);
+  const verdict = evaluation && judgeChance(chance);
   return (
     <div className="flex flex-col gap-2">
       <div className="flex items-end justify-between gap-3">
@@ -45,43 +41,12 @@ export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProp
         </div>
         <div className="text-right">
           <p className="text-2xs text-caption">成功率</p>
-          <p className={classNames('text-lg font-bold', TONES[chanceVerdict?.tone ?? 'muted'])}>
-            {formatRate(chance)} <span className="text-sm">{`(${chanceVerdict?.text})`}</span>
+          <p className={classNames('text-lg font-bold', TONES[verdict?.tone ?? 'muted'])}>
+            {verdict ? formatRate(chance) : '—'} {verdict && <span className="text-sm">{`(${verdict.text})`}</span>}
           </p>
         </div>
       </div>
-      {/* Narrow tiles have room for their names only. */}
-      <div className="grid grid-cols-3 gap-2 max-lg:[&_svg]:hidden">
-        <StatTile
-          icon="Shield"
-          label="战略价值"
-          value={`+${formatNumberShortCN(Math.round(strategicValue))}`}
-          valueClass={classNames(FIGURE, TONES.info)}
-        />
-        <StatTile
-          icon="Coins"
-          label="经济净值"
-          value={formatNumberShortCN(economy, { sign: true })}
-          valueClass={classNames(FIGURE, economy >= 0 ? TONES.gain : TONES.loss)}
-        />
-        <StatTile
-          icon="AlertTriangle"
-          label="政治风险"
-          value={`-${formatNumberShortCN(Math.round(politicalCost))}`}
-          valueClass={classNames(FIGURE, politicalCost > 0 ? TONES.warn : TONES.muted)}
-        />
-      </div>
-      <div className="rounded-lg border border-white/10 bg-ink/45 px-3 py-2 text-xs">
-        <p className="flex items-center gap-1.5 text-parchment">
-          <Icon name="Scale" size={14} className="text-gold" />
-          交易评分
-          <Badge variant={score >= 0 ? 'success' : 'danger'} className="ml-auto">
-            {formatNumberShortCN(score, { sign: true })}
-          </Badge>
-        </p>
-        <p className={classNames('mt-1', TONES[scoreVerdict?.tone ?? 'muted'])}>{scoreVerdict?.text}</p>
-        <p className="mt-1 text-2xs text-caption">注意：交易评分高不代表一定会成功，还需考虑关系、实力对比等因素</p>
-      </div>
+      {evaluation && <DealFigures evaluation={evaluation} />}
       {evaluation?.relationGate && (
         <Notice tone="loss" icon="AlertTriangle" className="animate-pulse">
           {`关系不足，需要达到 ${evaluation.minRelation || 80} 关系值才能签署此类协议。`}
@@ -103,5 +68,49 @@ export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProp
         </Button>
       )}
     </div>
+  );
+}
+
+/** What the deal is worth to the nation. */
+function DealFigures({ evaluation }: { evaluation: AcceptanceEvaluation }) {
+  const { strategicValue = 0, politicalCost = 0, economicNetValue = 0 } = evaluation.dealBreakdown ?? {};
+  const economy = Math.round(economicNetValue);
+  const score = Math.round(evaluation.dealScore ?? 0);
+  const verdict = judgeDealScore(score);
+  return (
+    <>
+      {/* Narrow tiles have room for their names only. */}
+      <div className="grid grid-cols-3 gap-2 max-lg:[&_svg]:hidden">
+        <StatTile
+          icon="Shield"
+          label="战略价值"
+          value={formatNumberShortCN(Math.round(strategicValue), { sign: true })}
+          valueClass={classNames(FIGURE, TONES.info)}
+        />
+        <StatTile
+          icon="Coins"
+          label="经济净值"
+          value={formatNumberShortCN(economy, { sign: true })}
+          valueClass={classNames(FIGURE, economy >= 0 ? TONES.gain : TONES.loss)}
+        />
+        <StatTile
+          icon="AlertTriangle"
+          label="政治风险"
+          value={formatNumberShortCN(-Math.round(politicalCost))}
+          valueClass={classNames(FIGURE, politicalCost > 0 ? TONES.warn : TONES.muted)}
+        />
+      </div>
+      <div className="rounded-lg border border-white/10 bg-ink/45 px-3 py-2 text-xs">
+        <p className="flex items-center gap-1.5 text-parchment">
+          <Icon name="Scale" size={14} className="text-gold" />
+          交易评分
+          <Badge variant={score >= 0 ? 'success' : 'danger'} className="ml-auto">
+            {formatNumberShortCN(score, { sign: true })}
+          </Badge>
+        </p>
+        <p className={classNames('mt-1', TONES[verdict?.tone ?? 'muted'])}>{verdict?.text}</p>
+        <p className="mt-1 text-2xs text-caption">注意：交易评分高不代表一定会成功，还需考虑关系、实力对比等因素</p>
+      </div>
+    </>
   );
 }

@@ -10,7 +10,7 @@ import { Notice } from '../kit/Notice';
 import { CounterOfferDialog } from './CounterOfferDialog';
 import { NegotiationEvaluationPanel } from './NegotiationEvaluationPanel';
 import { NegotiationResourceEditor } from './NegotiationResourceEditor';
-import { acceptCounter, type NegotiationDraft, takeCounter, toProposal } from './negotiation-draft';
+import { acceptCounter, isTreatyUnlocked, type NegotiationDraft, takeCounter, toProposal } from './negotiation-draft';
 import { findObstacle, replacesTradeTreaty } from './proposal-checks';
 import { TreatyTypePicker } from './TreatyTypePicker';
 
@@ -107,7 +107,7 @@ export function NegotiationModal(props: NegotiationModalProps) {
           <Card padding="sm">
             <NegotiationEvaluationPanel
               round={round}
-              evaluation={props.negotiationEvaluation}
+              evaluation={isTreatyUnlocked(draft.type, epoch) ? props.negotiationEvaluation : null}
               counterOffer={counter}
               onViewCounter={() => setIsCounterOpen(true)}
             />

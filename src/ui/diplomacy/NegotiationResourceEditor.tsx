@@ -16,9 +16,9 @@ const TRADABLE = (Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][
 
 /** Both sides of the deal are edited alike. */
 const SIDES = {
-  offer: { title: '我方筹码 (OFFER)', icon: 'Gift', silver: 'signingGift', goods: 'resources', look: 'border-gain/35' },
+  offer: { title: '我方筹码', icon: 'Gift', silver: 'signingGift', goods: 'resources', look: 'border-gain/35' },
   demand: {
-    title: '我方索求 (DEMAND)',
+    title: '我方索求',
     icon: 'Hand',
     silver: 'demandSilver',
     goods: 'demandResources',
@@ -55,7 +55,6 @@ export function NegotiationResourceEditor({ type, draft, setDraft, disabled }: N
           onType={(typed) => setDraft((before) => ({ ...before, [silver]: readAmount(typed) }))}
           className="min-w-0 flex-1"
         />
-        <span className="text-caption @max-3xs:hidden">Silver</span>
       </div>
       <div className="mt-2 flex min-h-8 items-center gap-1.5 text-parchment">
         <Icon name="Package" size={16} className="text-gold" />

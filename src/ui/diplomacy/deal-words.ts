@@ -15,10 +15,10 @@ const CHANCES: readonly Verdict[] = [
 ];
 
 const SCORES: readonly Verdict[] = [
-  { above: 1000, text: '✓ AI认为这笔交易对他们非常有利', tone: 'gain' },
-  { above: 0, text: '✓ AI认为这笔交易对他们有利', tone: 'gain' },
-  { above: -500, text: '⚠ AI认为这笔交易勉强可以接受', tone: 'warn' },
-  { above: Number.NEGATIVE_INFINITY, text: '✗ AI认为这笔交易对他们不利', tone: 'loss' },
+  { above: 1000, text: '✓ 对方认为这笔交易对自己非常有利', tone: 'gain' },
+  { above: 0, text: '✓ 对方认为这笔交易对自己有利', tone: 'gain' },
+  { above: -500, text: '⚠ 对方认为这笔交易勉强可以接受', tone: 'warn' },
+  { above: Number.NEGATIVE_INFINITY, text: '✗ 对方认为这笔交易对自己不利', tone: 'loss' },
 ];
 
 const judge = (verdicts: readonly Verdict[], figure: number): Verdict | undefined =>

@@ -1,4 +1,6 @@
 import { describe, expect, it } from 'vitest';
+import { declareWar } from '../../actions/war-declaration';
+import { editGame } from '../../runtime/game-edit';
 import type { GameState } from '../../state/game-state';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
@@ -115,16 +117,29 @@ it('hides the armies of strangers, and errs less about those of friends', () => 
   expect(new Set([0, 30, 60, 90].map((day) => guess(45, day))).size).toBeGreaterThan(1);
 });
 
-it('warns of the allies that a declaration of war calls', () => {
-  const nations = ['target', 'a', 'b'].map((id) => nation({ id }));
-  nations.push(nation({ id: 'ours', vassalOf: 'player' }));
-  const organizations = [
-    alliance('one', ['target', 'a', 'hidden']),
-    alliance('with us', ['target', 'b', 'player']),
-    alliance('only ours', ['target', 'ours']),
+it('names everybody whom a declaration of war will bring, each once', () => {
+  const ids = ['target', 'a', 'b', 'c', 'friend'];
+  const nations = [
+    ...ids.map((id) => nation({ id })),
+    nation({ id: 'ours', vassalOf: 'player' }),
+    nation({ id: 'theirs', vassalOf: 'c' }),
+    nation({ id: 'fighting', isAtWar: true }),
   ];
-  const threats = listAllianceThreats(nations[0] as Nation, nations, organizations);
-  expect(threats.map(({ id, members }) => [id, members.map((member) => member.id)])).toEqual([['one', ['a']]]);
+  const organizations = [
+    alliance('one', ['target', 'a', 'b', 'ours', 'theirs', 'fighting']),
+    alliance('two', ['target', 'b', 'c', 'friend']),
+    alliance('ours', ['player', 'friend']),
+    alliance('idle', ['target', 'fighting']),
+  ];
+  const store = game({ nations, diplomacyOrganizations: { organizations, lastGlobalGiftToPlayerDay: 0 } });
+  const threats = listAllianceThreats(nations[0] as Nation, store.getState());
+  expect(threats.map(({ id, members }) => [id, members.map((member) => member.id)])).toEqual([
+    ['one', ['a', 'b']],
+    ['two', ['c']],
+  ]);
+  declareWar.carryOut(editGame(store), { id: 'target', nation: nations[0] }, undefined);
+  const fighting = store.getState().nations.filter(({ isAtWar }) => isAtWar);
+  expect(fighting.map(({ id }) => id)).toEqual(['target', 'a', 'b', 'c', 'fighting']);
 });
 
 it('recommends the largest idle corps, then the bravest', () => {

@@ -29,7 +29,9 @@ export interface NegotiationDraft extends Omit<TreatyProposal, 'resources' | 'de
   stance: NegotiationStanceId;
 }
 
-export const isTreatyUnlocked = (type: string, epoch: number): boolean =>
+/** Whether it can be negotiated at all by now: a plain peace is made in other ways. */
+export const isTreatyUnlocked = (type: TreatyType, epoch: number): boolean =>
+  NEGOTIABLE_TREATY_TYPES.includes(type) &&
   isDiplomacyUnlocked(isOrganizationTreaty(type) ? 'organizations' : 'treaties', type, epoch);
 
 const getFirstType = (epoch: number): TreatyType =>

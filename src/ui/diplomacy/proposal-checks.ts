@@ -1,6 +1,12 @@
 import { isOrganizationTreaty } from '../../actions/negotiation';
 import { toFiniteNumber } from '../../platform/numbers';
-import { findDiplomacyUnlock, OPEN_MARKET_TREATY_TYPES, TREATY_CONFIGS } from '../../world/diplomacy/config';
+import {
+  findDiplomacyUnlock,
+  NEGOTIABLE_TREATY_TYPES,
+  OPEN_MARKET_TREATY_TYPES,
+  TREATY_CONFIGS,
+} from '../../world/diplomacy/config';
+import { getUnlockEraLabel } from '../../world/diplomacy/relations';
 import type { Nation } from '../../world/records';
 import { isTreatyUnlocked, type NegotiationDraft } from './negotiation-draft';
 import { getTreatyEndDay } from './treaties';
@@ -14,9 +20,11 @@ export function findObstacle(
   if (!nation) return '未选择国家';
   if (nation.isAtWar) return '对方正在战争中，无法谈判';
   const isMembership = isOrganizationTreaty(type);
+  // What the draft holds while every kind is locked.
+  if (!NEGOTIABLE_TREATY_TYPES.includes(type)) return '当前时代还没有可以谈判的条约';
   if (!isTreatyUnlocked(type, epoch)) {
     const unlock = findDiplomacyUnlock(isMembership ? 'organizations' : 'treaties', type);
-    return unlock ? `未解锁：需要 ${unlock.name}（Era ${unlock.minEra}+）。` : '条约未解锁';
+    return unlock ? `未解锁：需要 ${unlock.name}（${getUnlockEraLabel(type)}起）。` : '条约未解锁';
   }
   if (isMembership && !(targetOrganizationId && organizationMode)) return '请选择组织选项';
   const relation = toFiniteNumber(nation.relation);

@@ -21,7 +21,8 @@ describe('what keeps a proposal from being sent', () => {
   it.each<[Partial<Nation> | null, Partial<NegotiationDraft>, number, string | undefined]>([
     [null, {}, 5, '未选择国家'],
     [{ isAtWar: true }, { type: 'free_trade' }, 3, '对方正在战争中，无法谈判'],
-    [{}, { type: 'free_trade' }, 3, '未解锁：需要 自由贸易协定（Era 4+）。'],
+    [{}, { type: 'free_trade' }, 3, '未解锁：需要 自由贸易协定（探索时代起）。'],
+    [{}, createDraft(1, 1000, null), 1, '当前时代还没有可以谈判的条约'],
     [{}, { type: 'economic_bloc', targetOrganizationId: 'o' }, 5, '请选择组织选项'],
     [{ relation: 70 }, alliance, 5, '关系不足，需要达到 80（当前 70）'],
     [{ relation: 80 }, alliance, 5, undefined],

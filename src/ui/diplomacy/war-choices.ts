@@ -1,37 +1,27 @@
+import { chooseSides } from '../../actions/war-declaration';
 import { getCorpsUnitCount } from '../../war/corps';
 import type { Corps } from '../../war/records';
-import type { Nation, Organization } from '../../world/records';
+import type { Nation } from '../../world/records';
 import { canMarch } from '../screen/player-fronts';
 
 export interface AllianceThreat {
   id: string;
   name: string;
-  /** Those who will fight the player. */
+  /** Those who will fight the player; whoever is in several alliances is named in the first one only. */
   members: Nation[];
 }
 
-/** The alliances that a declaration of war calls to arms. `nations` are those that the player sees. */
-export function listAllianceThreats(
-  target: Nation,
-  nations: readonly Nation[],
-  organizations: readonly Organization[],
-): AllianceThreat[] {
-  return organizations
-    .filter(
-      ({ type, isActive, members }) =>
-        type === 'military_alliance' &&
-        isActive !== false &&
-        members.includes(target.id) &&
-        !members.includes('player'),
-    )
-    .map(({ id, name, members }) => ({
-      id,
-      name,
-      members: nations.filter(
-        (nation) => members.includes(nation.id) && nation.id !== target.id && nation.vassalOf !== 'player',
-      ),
-    }))
-    .filter(({ members }) => members.length > 0);
+/** The alliances that a declaration of war calls to arms. */
+export function listAllianceThreats(target: Nation, game: Parameters<typeof chooseSides>[0]): AllianceThreat[] {
+  const enemies = new Set(chooseSides(game, target).enemies);
+  const threats: AllianceThreat[] = [];
+  for (const { id, name, type, members } of game.diplomacyOrganizations.organizations) {
+    if (type !== 'military_alliance' || !members.includes(target.id)) continue;
+    const called = [...enemies].filter((enemy) => members.includes(enemy.id));
+    for (const enemy of called) enemies.delete(enemy);
+    if (called.length > 0) threats.push({ id, name, members: called });
+  }
+  return threats;
 }
 
 export type IdleCorps = Corps & { totalUnits: number };

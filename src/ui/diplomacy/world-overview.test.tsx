@@ -57,7 +57,7 @@ it('founds an organization, shows it and dissolves it after a question', async (
   await press('建立军事同盟');
   await press('建立');
   const [founded] = store.getState().diplomacyOrganizations.organizations;
-  expect(founded).toMatchObject({ name: 'New 军事同盟', members: ['player'] });
+  expect(founded).toMatchObject({ name: '新军事同盟', members: ['player'] });
   expect(store.getState().resources.silver).toBe(9500);
   if (!founded) return;
   await draw(

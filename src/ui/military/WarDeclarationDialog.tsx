@@ -17,7 +17,7 @@ type OfferedCorps = Corps & { totalUnits: number };
 
 interface WarDeclarationDialogProps {
   targetNation: Nation;
-  /** The target's alliances, with those of their members who will fight the player. */
+  /** The target's alliances, with those of their members who will fight the player, each once. */
   militaryOrgs: readonly { id: string; name: string; members: readonly Nation[] }[];
   recommendedCorps: OfferedCorps | null;
   availableCorps: readonly OfferedCorps[];
@@ -29,7 +29,7 @@ interface WarDeclarationDialogProps {
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
   const { targetNation, militaryOrgs, recommendedCorps, availableCorps, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
-  const enemies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 1);
+  const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
   return (
     <Modal
       isOpen
@@ -50,7 +50,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
             icon={<Icon name="Swords" size={16} />}
             onClick={() => onConfirm({ autoDeployCorpsId: null })}
           >
-            {militaryOrgs.length > 0 ? `宣战 (${enemies}国)` : '确认宣战'}
+            {militaryOrgs.length > 0 ? `宣战 (${allies + 1}国)` : '确认宣战'}
           </Button>
           <Button
             icon={<Icon name="Shield" size={16} />}
@@ -78,7 +78,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
         </div>
         {militaryOrgs.length > 0 ? (
           <Notice tone="loss" icon="AlertTriangle" title="军事组织警告">
-            <p>{`${name} 拥有 ${militaryOrgs.length} 个军事组织盟友。 向其宣战将同时与这些国家进入战争状态！`}</p>
+            <p>{`${name} 拥有 ${allies} 个军事组织盟友。 向其宣战将同时与这些国家进入战争状态！`}</p>
             {militaryOrgs.map((alliance) => (
               <div key={alliance.id} className="mt-2">
                 <p className="flex justify-between gap-2 font-semibold">

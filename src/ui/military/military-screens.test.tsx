@@ -103,7 +103,7 @@ it('counts everybody against whom a war will be fought', async () => {
     );
   await ask(alliances);
   expect(textOf()).toContain('宣战 (6国)');
-  expect(textOf()).toContain('拥有 2 个军事组织盟友');
+  expect(textOf()).toContain('拥有 5 个军事组织盟友');
   expect(textOf()).toContain('关系: 68');
   await ask([]);
   expect(textOf()).toContain('确认宣战');

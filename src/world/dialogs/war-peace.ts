@@ -88,6 +88,15 @@ export function createEnemyPeaceRequestEvent(
     demand('demand_open_market', '强制开放市场', terms.OPEN_MARKET_TEXT, 'open_market', OPEN_MARKET_DEMAND_DAYS);
   const payment = (id: string, text: string, lead: string, amount: number, term = 'standard'): EventOption =>
     demand(id, text, `${lead}${formatAmount(amount)}银币`, term, amount);
+  /** After a long war a harsh claim is far above what the nation has offered. */
+  const claim = (text: string, lump: number, factor: number, raise: string): EventOption =>
+    payment(
+      'demand_more',
+      text,
+      `${lump > base * factor ? '远高于对方的出价' : raise}，一次性支付`,
+      lump,
+      'demand_more',
+    );
 
   const options: EventOption[] = [];
   if (warScore >= SURRENDER_WAR_SCORE) {
@@ -96,7 +105,7 @@ export function createEnemyPeaceRequestEvent(
     options.push(
       demand('annex', '全面吞并', `${name}不复存在，其${formatAmount(everybody)}人口并入我国`, 'annex', everybody),
       vassal(),
-      payment('demand_more', '索要巨额赔款', '赔款加倍，一次性支付', lump, 'demand_more'),
+      claim('索要巨额赔款', lump, 2, '赔款加倍'),
       cession('割让人口', 0.2, 20),
       installments('签署分期赔款', lump),
       payment('accept_standard', '接受常规赔款', '停战，对方支付', base),
@@ -105,7 +114,7 @@ export function createEnemyPeaceRequestEvent(
     const lump = Math.max(base * 1.5, levels.high);
     options.push(
       vassal(),
-      payment('demand_more', '索要高额赔款', '赔款增加五成，一次性支付', lump, 'demand_more'),
+      claim('索要高额赔款', lump, 1.5, '赔款增加五成'),
       installments('签署分期赔款', lump),
       cession('割让人口', 0.12, 15),
       openMarket(),
@@ -172,7 +181,7 @@ export function createPlayerPeaceProposalEvent(
   options.push(createOption('cancel', '取消', '暂不和谈', () => onChoose('cancel', 0)));
   const state =
     warScore > 450
-      ? '我军已取得压倒性优势，甚至可以要求吞并对方。'
+      ? `我军已取得压倒性优势，${warScore >= SURRENDER_WAR_SCORE ? '甚至可以' : '再进一步就能'}要求吞并对方。`
       : warScore > OVERWHELMING_WAR_SCORE
         ? '我军掌握主动，可以索取高额赔款或贸易特权。'
         : warScore > CLEAR_WAR_SCORE

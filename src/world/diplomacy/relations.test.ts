@@ -20,7 +20,7 @@ it('reads relations from whatever a payload holds', () => {
 
 it('names relations and eras', () => {
   expect([80, 79.9, 10, 0].map(getRelationLabel)).toEqual(['亲密', '友好', '中立', '冷淡']);
-  expect(['economic_bloc', 'vassal'].map(getUnlockEraLabel)).toEqual(['Era 5', '未知时代']);
+  expect(['economic_bloc', 'vassal'].map(getUnlockEraLabel)).toEqual(['启蒙时代', '未知时代']);
 });
 
 describe('relations among computer nations', () => {

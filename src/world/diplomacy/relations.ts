@@ -1,4 +1,5 @@
 import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../content/difficulty';
+import { EPOCHS } from '../../content/epochs';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { changeRecord } from '../../platform/records';
 import { isAlive } from '../existence';
@@ -153,5 +154,5 @@ export function getTreatyTypeLabel(type: string): string {
 /** The era from which a treaty or an organization exists. */
 export function getUnlockEraLabel(key: string): string {
   const entry = findDiplomacyUnlock('treaties', key) ?? findDiplomacyUnlock('organizations', key);
-  return entry ? `Era ${entry.minEra}` : '未知时代';
+  return EPOCHS[entry?.minEra ?? -1]?.name ?? '未知时代';
 }

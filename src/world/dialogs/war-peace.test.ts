@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { nation } from '../../testing/nation';
+import { createEnemyPeaceRequestEvent, createPlayerPeaceProposalEvent } from './war-peace';
+
+it.each([
+  [200, 11_000, '远高于对方的出价，一次性支付2.4万银币'],
+  [200, 40_000, '赔款增加五成，一次性支付6万银币'],
+  [600, 11_000, '远高于对方的出价，一次性支付5万银币'],
+  [600, 40_000, '赔款加倍，一次性支付8万银币'],
+])('at a war score of %i and an offer of %i silver the harsh claim says what it is', (score, offer, text) => {
+  const beaten = nation({ name: '罗马', wealth: 100_000, enemyLosses: 0, warDuration: 0 });
+  const { options, description } = createEnemyPeaceRequestEvent(beaten, offer, score, () => {});
+  expect(options.find(({ id }) => id === 'demand_more')?.description).toBe(text);
+  expect(description).toContain(`对方提出的赔款：${offer / 10_000}万银币`);
+});
+
+it.each([460, 500])('speaks of annexation at a war score of %i as the terms allow it', (score) => {
+  const { options, description } = createPlayerPeaceProposalEvent(nation({}), score, 0, 0, {}, () => {});
+  const canAnnex = options.some(({ id }) => id === 'demand_annex');
+  expect(String(description).includes('可以要求吞并')).toBe(canAnnex);
+});
