@@ -70,7 +70,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     id: 'land_reform_proposal',
     name: '土地改革的呼声',
     icon: 'Map',
-    description: '一位退休的测量官算出：全国的地契装订成册，只有九个名字。他把这本册子印了一万份。',
+    description: '一位退休的测量官算出：全国的地契装订成册，只有九个名字。他把这本册子留在了每一家酒馆。',
     triggerConditions: {
       minEpoch: 2,
       classConditions: {
@@ -179,7 +179,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     id: 'assassination_plot',
     name: '刺杀阴谋',
     icon: 'Eye',
-    description: '宴会的座次表上，您的杯子旁边被人用铅笔点了一个小点。总管说那是油渍。总管的手在抖。',
+    description: '宴会的座次表上，您的杯子旁边被人点了一个小黑点。总管说那是油渍。总管的手在抖。',
     triggerConditions: { minEpoch: 2, classConditions: { landowner: { maxApproval: 35, minInfluenceShare: 0.2 } } },
     options: [
       stance('preemptive_purge', '今晚就动手', '把请柬变成传票。', {
@@ -569,7 +569,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     icon: 'AlertTriangle',
     image: null,
     description:
-      '外国商船卸下一箱箱黑色的膏药，运走一箱箱白银。御史上书说，再过十年，“几无可以御敌之兵，且无可以充饷之银”。商人们则说，这只是生意。',
+      '外国商船卸下一箱箱黑色的膏药，运走一箱箱白银。大臣们说，再过十年，既没有能打仗的兵，也没有能发饷的银子。商人们则说，这只是生意。',
     triggerConditions: { minEpoch: 5, classConditions: { merchant: { minPop: 15 } } },
     options: [
       {

@@ -687,7 +687,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     id: 'colonial_standoff',
     name: '殖民地对峙',
     icon: 'MapPin',
-    description: '一支探险队升起我们的旗，三百步外，另一支探险队升起了他们的。两位队长正在互赠罐头。',
+    description: '一支探险队升起我们的旗，三百步外，另一支探险队升起了他们的。两位队长正在互赠饼干。',
     triggerConditions: { minPopulation: 250, minEpoch: 5, maxEpoch: 6 },
     options: [
       choice(
@@ -829,7 +829,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     id: 'appeasement_demand',
     name: '绥靖要求',
     icon: 'Handshake',
-    description: '强国的首相带着雨伞下了飞艇，他只想要我们邻居的一小块地，并保证这是最后一次。',
+    description: '强国的首相带着雨伞下了马车，他只想要我们邻居的一小块地，并保证这是最后一次。',
     triggerConditions: { minPopulation: 250, minEpoch: 5, maxEpoch: 6 },
     options: [
       choice('accept_demand', '为了我们这一代的和平', {
@@ -860,7 +860,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     id: 'strategic_canal',
     name: '运河危机',
     icon: 'Ship',
-    description: '一名上校在广播里念出暗号，两小时后，运河换了主人。股票比船沉得还快。',
+    description: '一名上校在演说里念出暗号，两小时后，运河换了主人。股票比船沉得还快。',
     triggerConditions: { minPopulation: 250, minEpoch: 5, maxEpoch: 6 },
     options: [
       choice(

@@ -272,7 +272,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'labor_shortage',
     name: '劳工短缺',
     icon: 'Users',
-    description: '工头在城门口喊了一上午，只招到两个聋子和一个逃婚的书生。',
+    description: '工头在路口喊了一上午，只招到两个聋子和一个逃婚的新郎。',
     triggerConditions: { minPopulation: 100 },
     options: [
       choice('raise_wages', '提高工钱', {
@@ -447,7 +447,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'bubble_economy',
     name: '投机泡沫',
     icon: 'TrendingUp',
-    description: '理发师在谈股价，马夫在谈股价，祭司布道到一半，停下来问了问股价。',
+    description: '理发师在谈行情，马夫在谈行情，祭司布道到一半，停下来问了问行情。',
     triggerConditions: { minPopulation: 130, minEpoch: 3, maxEpoch: 6 },
     options: [
       choice('cool_market', '提高保证金，慢慢放气', {
@@ -914,7 +914,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'academic_boom',
     name: '学术繁荣',
     icon: 'BookOpen',
-    description: '抄书人的手指都磨出了茧。最畅销的一本书，讲的是怎样写一本畅销书。',
+    description: '写书人的手指都磨出了茧。最畅销的一本书，讲的是怎样写一本畅销书。',
     triggerConditions: { minPopulation: 80, minEpoch: 1 },
     options: [
       choice('found_chairs', '设立讲席，招揽名师', {
@@ -1061,7 +1061,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'furniture_fashion',
     name: '家具风尚',
     icon: 'Armchair',
-    description: '从前人们席地而坐，如今人人都要一把椅子，而且要比邻居的高一寸。',
+    description: '有椅子坐已经不够了。如今人人都要一把新的，而且要比邻居的高一寸。',
     triggerConditions: { minPopulation: 100, minEpoch: 2 },
     options: [
       choice('support_joiners', '为木匠减税', {

@@ -307,7 +307,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'classical_scribe_salon',
     name: '学者沙龙',
     icon: 'BookOpen',
-    description: '每逢满月，学者们聚在葡萄架下争论：世界是水做的，还是火做的？',
+    description: '每逢满月，学者们聚在葡萄架下争论：世界到底是什么做的？',
     triggerConditions: {
       minEpoch: 2,
       minScience: 800,
@@ -372,7 +372,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'feudal_knight_parade',
     name: '骑士炫耀武力',
     icon: 'Swords',
-    description: '盔甲擦得能照见人影的队伍，要求在市集中央走三圈。',
+    description: '靴子擦得能照见人影的队伍，要求在市集中央走三圈。',
     triggerConditions: { minEpoch: 3, classConditions: { soldier: { maxApproval: 70 } } },
     options: [
       stance('hold_tournament', '索性办一场比武大会', '冠军得到一头猪和一条围巾。', {

@@ -277,7 +277,7 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'roman_roads',
     name: '条条大路',
     icon: 'Map',
-    description: '工程师用三根棍子和一根绳子，画出了笔直的一条线。线上有一座山。他看了看山，没有擦掉线。',
+    description: '工程师在地图上画出了笔直的一条线。线上有一座山。他看了看山，没有擦掉线。',
     triggerConditions: { minEpoch: 2 },
     options: [
       stance('build_roads', '照着线修', '山让开了。', {
@@ -315,7 +315,7 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'aqueduct_project',
     name: '引水渠工程',
     icon: 'Waves',
-    description: '泉水在六十里外，城市在渴。一层拱、两层拱、三层拱——水要从天上走过来。',
+    description: '泉水在六十里外，城市在渴。工程师指着中间的两座山谷说：水要从天上走过来。',
     triggerConditions: { minPopulation: 300, minEpoch: 2 },
     options: [
       stance('build_aqueduct', '让水从天上来', '两千年后，它还在滴水。', {
@@ -504,7 +504,7 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'tulip_mania',
     name: '郁金香狂热',
     icon: 'Flower',
-    description: '花还在地里，已经换了十个主人。第十一个人出价一座磨坊、两辆马车和一张双人床。',
+    description: '花还在地里，已经换了十个主人。第十一个人出价一座房子、两头奶牛和一张双人床。',
     triggerConditions: { minEpoch: 4 },
     options: [
       stance(
