@@ -16,6 +16,7 @@ import { useScreen } from '../screen/screen-state';
 import { BuildingTooltip } from './BuildingTooltip';
 import { type BuildCardView, isSameView, type JobRow, type OutputRow } from './build-cards';
 import { getBuildingIcon } from './build-list';
+import { toneOfStaffing } from './employment';
 
 interface BuildingCardProps {
   view: BuildCardView;
@@ -27,6 +28,9 @@ interface BuildingCardProps {
 /** The country's figures light and grey the buttons of all cards: only under the pointer does that take its time. */
 const CARD_BUTTON = 'w-full gap-0.5! px-0! not-hover:transition-none max-md:min-h-10';
 
+/** "11.2万": a longer price needs the coin's room, or it pushes the plus sign out of the button. */
+const PRICE_BESIDE_COIN = 5;
+
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
 export const BuildingCard = memo(
   ({ view, isPinned, onTogglePin }: BuildingCardProps) => {
@@ -34,6 +38,7 @@ export const BuildingCard = memo(
     const { id, name, visual } = building;
     const { buyBuilding, sellBuilding } = useGameActions();
     const { openSheet } = useScreen();
+    const price = formatNumberShortCN(silverCost);
     return (
       <Tooltip beside className="block h-full" content={<BuildingTooltip building={building} />}>
         <Card hover padding="none" data-building-id={id} className="group relative flex h-full flex-col">
@@ -98,8 +103,10 @@ export const BuildingCard = memo(
             >
               <Icon name="Plus" size={12} />
               {/* As wide as it is, or nothing in a narrow card. A container query would cost much more: one for each card. */}
-              <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
-              <span className={classNames(!affordable && 'text-loss')}>{formatNumberShortCN(silverCost)}</span>
+              {price.length <= PRICE_BESIDE_COIN && (
+                <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
+              )}
+              <span className={classNames(!affordable && 'text-loss')}>{price}</span>
             </Button>
             {count > 0 && (
               <Button size="xs" variant="ghost" title="拆除" onClick={() => sellBuilding(id)} className={CARD_BUTTON}>
@@ -124,7 +131,7 @@ function Staffing({ job, assigned, required }: JobRow) {
         <Icon name={icon ?? 'User'} size={11} className="shrink-0" />
         {`${formatCount(Math.round(assigned))}/${formatCount(Math.round(required))}`}
       </span>
-      <Meter label={name} value={share} tone={share < 0.5 ? 'loss' : share < 0.8 ? 'warn' : 'gain'} className="h-1" />
+      <Meter label={name} value={share} tone={toneOfStaffing(share)} className="h-1" />
     </span>
   );
 }

@@ -6,7 +6,15 @@ import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
 import { EconomyDashboard } from './EconomyDashboard';
-import { getFiscalRatio, gradeGrowth, gradeInflation, gradeTreasury, judgeTrade } from './economy-health';
+import {
+  comparePrices,
+  getFiscalRatio,
+  gradeGrowth,
+  gradeInflation,
+  gradeTreasury,
+  judgeTrade,
+  judgeTransmission,
+} from './economy-health';
 
 it('judges at the limits', () => {
   expect([0, 3, 3.1].map(gradeGrowth)).toEqual(['danger', 'warning', 'good']);
@@ -18,6 +26,18 @@ it('judges at the limits', () => {
     '✓ 贸易顺差健康，出口竞争力强',
     '⚠️ 贸易逆差较大',
   ]);
+});
+
+it.each([
+  { cpi: 0, ppi: 4, glance: '⚠️', detail: '⚠️' },
+  { cpi: 4, ppi: 0, glance: 'ℹ️', detail: '📈' },
+  { cpi: -5, ppi: -1.9, glance: '✓', detail: '✓' },
+  { cpi: -1.9, ppi: -5, glance: '✓', detail: '✓' },
+])('warns of prices only when they rise: CPI $cpi %, PPI $ppi %', ({ cpi, ppi, glance, detail }) => {
+  const index = (percent: number) => ({ index: 100, change: percent, breakdown: {} });
+  const indices = { cpi: index(cpi), ppi: index(ppi) };
+  expect(comparePrices(indices).text).toMatch(new RegExp(`^${glance}`));
+  expect(judgeTransmission(indices)).toMatch(new RegExp(`^${detail}`));
 });
 
 it('shows every view of a country without a past', async () => {

@@ -39,24 +39,26 @@ export const getShare = (value: number, gdp: number): number => (gdp === 0 ? 0 :
 
 type Indices = Pick<EconomicIndicators, 'cpi' | 'ppi'>;
 
+// Of two prices that fall, the one that falls less hasn't risen: there is nothing to tell then.
+
 /** At a glance: which of the two rises faster. */
 export function comparePrices({ cpi, ppi }: Indices): { text: string; tone: string } {
-  if (ppi.change > cpi.change) return { text: '⚠️ 生产成本上涨可能传导至消费端', tone: 'text-warn' };
-  if (ppi.change < cpi.change) return { text: 'ℹ️ 消费需求旺盛，生产成本稳定', tone: 'text-info' };
+  if (ppi.change > Math.max(0, cpi.change)) return { text: '⚠️ 生产成本上涨可能传导至消费端', tone: 'text-warn' };
+  if (cpi.change > Math.max(0, ppi.change)) return { text: 'ℹ️ 消费需求旺盛，生产成本稳定', tone: 'text-info' };
   return { text: '✓ 价格传导平衡', tone: 'text-gain' };
 }
 
 /** Whether producers or consumers feel rising prices first; small differences don't count. */
 export function judgeTransmission({ cpi, ppi }: Indices): string {
   const gap = ppi.change - cpi.change;
-  if (gap > 2) return '⚠️ 生产成本上涨显著，可能向消费端传导';
-  return gap < -2 ? '📈 消费需求旺盛，生产成本相对稳定' : '✓ 价格传导平衡，经济运行平稳';
+  if (gap > 2 && ppi.change > 0) return '⚠️ 生产成本上涨显著，可能向消费端传导';
+  return gap < -2 && cpi.change > 0 ? '📈 消费需求旺盛，生产成本相对稳定' : '✓ 价格传导平衡，经济运行平稳';
 }
 
 export function judgeTiers({ lower, upper }: NonNullable<EconomicIndicators['cpiByTier']>): string {
   const gap = lower.change - upper.change;
-  if (gap > 2) return '⚠️ 底层生活成本上涨显著高于上层，贫富差距可能扩大';
-  return gap < -2 ? '📈 上层生活成本上涨更快，奢侈品价格上涨' : '✓ 各阶层生活成本变化相对均衡';
+  if (gap > 2 && lower.change > 0) return '⚠️ 底层生活成本上涨显著高于上层，贫富差距可能扩大';
+  return gap < -2 && upper.change > 0 ? '📈 上层生活成本上涨更快，奢侈品价格上涨' : '✓ 各阶层生活成本变化相对均衡';
 }
 
 export function judgeTrade(netExports: number, gdp: number): string {

@@ -23,6 +23,7 @@ import { formatNet, StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
 import { StratumOrganization } from './StratumOrganization';
 import {
+  countLuxuryTiers,
   listStratumNeeds,
   readApproval,
   readBooks,
@@ -115,7 +116,10 @@ function Overview({ id, game, people, books }: OverviewProps) {
         <LabelValueRow label="支出" value={`-${totalExpense.toFixed(2)}`} valueClass="text-loss" />
         <LabelValueRow label="净收入" value={formatNet(net)} valueClass={net < 0 ? 'text-loss' : 'text-gain'} />
       </SectionBox>
-      <SectionBox title={`资源需求清单${standard?.unlockedLuxuryTiers ? ' (含富裕需求)' : ''}`} icon="Package">
+      <SectionBox
+        title={`资源需求清单${countLuxuryTiers(id, standard, needs).unlocked > 0 ? ' (含富裕需求)' : ''}`}
+        icon="Package"
+      >
         {needs.needs.length === 0 && <p className="text-xs text-caption">该阶层暂无特殊资源需求</p>}
         <div className="grid gap-2 sm:grid-cols-2">
           {needs.needs.map((need) => (
@@ -155,7 +159,7 @@ function LivingStandard({ id, standard, needs }: LivingStandardProps) {
   const { wealthElasticity = 1 } = STRATA[id];
   const satisfaction = standard?.satisfactionRate ?? 0;
   const appetite = standard?.wealthMultiplier ?? 1;
-  const { unlockedLuxuryTiers = 0, totalLuxuryTiers = 0 } = standard ?? {};
+  const luxuries = countLuxuryTiers(id, standard, needs);
   return (
     <SectionBox
       title={<span className={standard?.color ?? 'text-gray-400'}>{`生活水平 · ${standard?.level ?? '赤贫'}`}</span>}
@@ -182,7 +186,7 @@ function LivingStandard({ id, standard, needs }: LivingStandardProps) {
         />
         <StatTile
           label="奢侈解锁"
-          value={`${unlockedLuxuryTiers}/${totalLuxuryTiers} 档`}
+          value={`${luxuries.unlocked}/${luxuries.total} 档`}
           note={`消费阈值 ${formatTimes(needs.access)}× | 奢侈消费 ${formatTimes(needs.luxuryFactor)}×`}
         />
       </div>

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { quoteEpoch } from '../../actions/research';
+import { quoteEpoch, quoteTech } from '../../actions/research';
+import { formatNumberShortCN } from '../../content/format-number';
 import type { TechId } from '../../content/records';
 import { TECHS } from '../../content/techs';
 import { GameStoreContext } from '../../state/use-game-state';
@@ -89,6 +90,15 @@ describe('the tree', () => {
     expect(research('pottery').disabled).toBe(false);
     expect(document.querySelectorAll('[data-tech-id]')).toHaveLength(techsOf(0).length);
   });
+});
+
+it('tells in the tree which of science and silver is short', async () => {
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(700);
+  await open(game({ resources: { ...RICH, science: 0 } }));
+  const [science, silver] = [...find('[data-tech-id=barter] button:last-of-type').children];
+  const { cost = {} } = quoteTech('barter', game().getState()).quote ?? {};
+  expect(science?.textContent).toBe(formatNumberShortCN(cost.science));
+  expect([science, silver].map((figure) => figure?.classList.contains('text-loss'))).toEqual([true, false]);
 });
 
 describe('the sheet of a technology', () => {

@@ -1,6 +1,6 @@
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
-import { STRATA } from '../../content/strata';
+import { getLuxuryTiers, STRATA } from '../../content/strata';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { Official } from '../../government/records';
 import { getPriceOrBase } from '../../government/strata/conditions';
@@ -248,6 +248,18 @@ export function listStratumNeeds(
   const shortages = new Map(game.classShortages[id]?.map(({ resource, reason }) => [resource, reason]));
   const needs = [...found.values()].map((need) => ({ ...need, shortage: shortages.get(need.id) }));
   return { needs, tiers, access, luxuryFactor };
+}
+
+/** How many steps of luxury people have reached. Officials live by their purses: their day's record doesn't count any. */
+export function countLuxuryTiers(
+  id: StratumId,
+  standard: Pick<ClassLivingStandard, 'unlockedLuxuryTiers' | 'totalLuxuryTiers'> | null,
+  { tiers }: Pick<StratumNeeds, 'tiers'>,
+): { unlocked: number; total: number } {
+  return {
+    unlocked: standard?.unlockedLuxuryTiers ?? tiers.length,
+    total: standard?.totalLuxuryTiers ?? getLuxuryTiers(id).length,
+  };
 }
 
 /** How a stratum takes the government, 0 to 100; officials are loyal to it or not. */

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest';
+import { getLuxuryTiers } from '../../content/strata';
 import type { GrievanceDemand } from '../../government/records';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
@@ -10,7 +11,13 @@ import { assessApproval } from './ApprovalBreakdown';
 import { StratumEffects } from './StratumEffects';
 import { StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
-import { listStratumNeeds, readLivingStandard, readOfficialBooks, readStratumBooks } from './stratum-figures';
+import {
+  countLuxuryTiers,
+  listStratumNeeds,
+  readLivingStandard,
+  readOfficialBooks,
+  readStratumBooks,
+} from './stratum-figures';
 
 type Books = Parameters<typeof readStratumBooks>[0] & object;
 
@@ -59,6 +66,14 @@ it('lists luxuries only for those who can think of them', () => {
   expect(tiers.length).toBeGreaterThan(0);
   expect(needs.find(({ id }) => id === 'food')?.threshold).toBeUndefined();
   expect(needs.some(({ threshold }) => threshold !== undefined)).toBe(true);
+});
+
+it("counts the luxuries of officials, whose day's record doesn't", () => {
+  const { tiers } = listStratumNeeds('official', game({ epoch: 9, popStructure: { official: 1 } }).getState(), 1000);
+  const total = getLuxuryTiers('official').length;
+  expect(countLuxuryTiers('official', {}, { tiers })).toEqual({ unlocked: tiers.length, total });
+  expect(tiers.length).toBeGreaterThan(0);
+  expect(countLuxuryTiers('merchant', { unlockedLuxuryTiers: 0, totalLuxuryTiers: 4 }, { tiers }).unlocked).toBe(0);
 });
 
 it('judges a stratum by what it has before its first day is over', () => {

@@ -99,7 +99,18 @@ function PopulationButton() {
         fixedWidth
         className="text-base font-bold text-white"
       />
-      <span className="text-xs font-normal text-caption">/ {formatNumberShortCN(maxPop)}</span>
+      {/* Phones have room for one of the two. */}
+      <span className="text-xs font-normal text-caption max-sm:sr-only">/ {formatNumberShortCN(maxPop)}</span>
+      <Room left={Math.floor(maxPop - population)} />
     </Button>
+  );
+}
+
+/** How many more people find a home: of 1080 and 1120, both figures beside it say 1.1千. */
+function Room({ left }: { left: number }) {
+  return left > 0 ? (
+    <span className="text-xs font-normal text-gain">余 {formatNumberShortCN(left)}</span>
+  ) : (
+    <span className="text-xs font-normal text-warn">已满</span>
   );
 }
