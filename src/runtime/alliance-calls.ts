@@ -1,12 +1,14 @@
+import { MAX_CONCURRENT_PLAYER_WARS } from '../war/ai/declarations';
 import { getMilitaryAllies } from '../war/alliances';
 import type { Nation } from '../world/records';
 import type { GameEdit } from './game-edit';
 import { openFrontAgainstPlayer } from './war-runtime';
 
-/** More wars than this at once nobody joins. */
-export const MAX_PLAYER_WARS = 3;
+/** Whether the player fights so many nations that no other one attacks him. */
+export const isOverwhelmed = (nations: readonly Nation[]): boolean =>
+  countPlayerWars(nations) >= MAX_CONCURRENT_PLAYER_WARS;
 
-export const countPlayerWars = (nations: readonly Nation[]): number =>
+const countPlayerWars = (nations: readonly Nation[]): number =>
   nations.filter(({ isAtWar, isRebelNation }) => isAtWar && !isRebelNation).length;
 
 /**
@@ -25,7 +27,7 @@ export function callAllies(edit: GameEdit, enemy: Nation): void {
   let wars = countPlayerWars(nations);
   for (const [index, nation] of nations.entries()) {
     if (!enemyAllies.has(nation.id) || !canJoin(nation)) continue;
-    if (wars >= MAX_PLAYER_WARS) {
+    if (wars >= MAX_CONCURRENT_PLAYER_WARS) {
       edit.log(`[盟友观望] ${nation.name} 虽为 ${enemy.name} 的盟友，但选择暂时观望。`);
       continue;
     }

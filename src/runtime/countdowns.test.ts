@@ -60,6 +60,36 @@ it.each([
   expect([next.activeFronts.length, dialogs.length]).toEqual(isBroken ? [1, 1] : [0, 0]);
 });
 
+it.each([
+  ['the first missed day', undefined, true],
+  ['not one soon after another', 70, false],
+  ['but one after a month without', 69, true],
+])('warns of a debt: %s', (_, lastMissedDay, isWarned) => {
+  const debt = { nationId: 'rome', amount: 100, remainingDays: 9, totalAmount: 900, paidAmount: 0, lastMissedDay };
+  const { next, logs } = passDay({ resources: { silver: 50 }, playerInstallmentPayment: debt });
+  expect(logs.some((line) => line.includes('拖欠'))).toBe(isWarned);
+  expect(next.playerInstallmentPayment?.lastMissedDay).toBe(100);
+});
+
+it.each([
+  ['others fight the debtor', ['gaul', 'troy'].map((id) => nation({ id, isAtWar: true }))],
+  ['the debtor recovers from a defeat', [nation({ id: 'gaul', recentVictoryDay: 50 })]],
+])('lets a creditor wait while %s', (_, others) => {
+  const { next } = passDay({
+    nations: [nation({ id: 'rome' }), ...others],
+    resources: { silver: 50 },
+    playerInstallmentPayment: {
+      nationId: 'rome',
+      amount: 100,
+      remainingDays: 9,
+      totalAmount: 900,
+      paidAmount: 0,
+      arrears: 30,
+    },
+  });
+  expect([next.playerInstallmentPayment?.arrears, next.nations[0]?.isAtWar]).toEqual([30, undefined]);
+});
+
 it.each([{ isAnnexed: true }, { vassalOf: 'player' }])('owes nothing to whom the war has swallowed: %j', (fate) => {
   const { next, logs } = passDay({
     nations: [nation({ id: 'rome', ...fate })],

@@ -1,6 +1,8 @@
 import type { PerStratum, StratumId } from '../content/records';
+import { hasJustWon } from '../war/ai/declarations';
 import { createWarDeclarationEvent } from '../world/dialogs/war-peace';
 import type { VassalDiplomacyOrder, VassalDiplomacyRequest } from '../world/records';
+import { isOverwhelmed } from './alliance-calls';
 import type { DayApplication } from './application';
 import { editDay, type GameEdit } from './game-edit';
 import { openFrontAgainstPlayer } from './war-runtime';
@@ -38,7 +40,7 @@ export function countDown(application: DayApplication): void {
 function payInstallment(edit: GameEdit): void {
   const payment = edit.game.playerInstallmentPayment;
   if (!payment || !(payment.remainingDays > 0)) return;
-  const { amount, remainingDays, totalAmount, paidAmount, nationId, arrears = 0 } = payment;
+  const { amount, remainingDays, totalAmount, paidAmount, nationId, arrears = 0, lastMissedDay } = payment;
   const creditor = edit.game.nations.find(({ id }) => id === nationId);
   if (creditor?.isAnnexed || creditor?.vassalOf === 'player') {
     edit.set({ playerInstallmentPayment: null });
@@ -61,10 +63,19 @@ function payInstallment(edit: GameEdit): void {
     });
     return;
   }
-  if (creditor && arrears < DAYS_OF_PATIENCE) {
-    if (arrears === 0)
+  // A creditor, too, leaves alone who fights enough others or has just lost.
+  const isSpared = isOverwhelmed(edit.game.nations) || edit.game.nations.some((nation) => hasJustWon(nation, edit.day));
+  if (creditor && (arrears < DAYS_OF_PATIENCE || isSpared)) {
+    // Whoever lives from hand to mouth misses a day now and then: that is one trouble and one warning.
+    if (lastMissedDay === undefined || edit.day - lastMissedDay > DAYS_OF_PATIENCE)
       edit.log(`⚠️ 国库无力支付对 ${creditor.name} 的分期赔款，拖欠满 ${DAYS_OF_PATIENCE} 天将重启战端。`);
-    edit.set({ playerInstallmentPayment: { ...payment, arrears: arrears + 1 } });
+    edit.set({
+      playerInstallmentPayment: {
+        ...payment,
+        arrears: Math.min(DAYS_OF_PATIENCE, arrears + 1),
+        lastMissedDay: edit.day,
+      },
+    });
     return;
   }
   edit.log('[违约复战] 银币不足，无法支付分期赔款，和平协议被破坏。');

@@ -4,10 +4,16 @@ import { createLoopMemory, type LoopMemory } from './loop-memory';
 
 const memories = new WeakMap<GameStore, LoopMemory>();
 
+/** The same where nothing has to be remembered yet: undefined before the first day. */
+export function findLoopMemory(store: GameStore): LoopMemory | undefined {
+  const known = memories.get(store);
+  return known?.loadCount === store.loadCount ? known : undefined;
+}
+
 /** The loop's memory of the game in the store; another game gets a new one. */
 export function getLoopMemory(store: GameStore): LoopMemory {
-  const known = memories.get(store);
-  if (known && known.loadCount === store.loadCount) return known;
+  const known = findLoopMemory(store);
+  if (known) return known;
   const game = store.getState();
   const memory = createLoopMemory(game, store.loadCount);
   registerIdeologies(game, true);

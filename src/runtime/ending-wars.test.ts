@@ -5,8 +5,10 @@ import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import type { Engagement } from '../war/records';
 import type { Nation } from '../world/records';
+import { getLoopMemory } from './current-memory';
 import { getPeaceAcceptance, handleEnemyPeaceAccept, handlePlayerPeaceProposal } from './ending-wars';
 import { editGame } from './game-edit';
+import { sumUpLastingStates } from './lasting-states';
 import { cleanupWarRuntimeState, startWarAgainstPlayer } from './war-runtime';
 
 function atWar(fields: Partial<Nation> = {}, state: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
@@ -80,6 +82,31 @@ describe("the player's terms", () => {
     expect(find()).toMatchObject({ isAtWar: true, relation: 45 });
     expect(read().currentEvent).toBeTruthy();
   });
+});
+
+it('leaves no report of the war for the days after the peace', () => {
+  const { store, read } = atWar();
+  const { lastingStates } = getLoopMemory(store);
+  for (const day of [98, 99, 100]) sumUpLastingStates(lastingStates, ['💸 敌军掠夺了我方 500 银币'], day);
+  handlePlayerPeaceProposal(store, 'enemy', 'peace_only', 0);
+  expect(read().logs.slice(0, 2)).toEqual(['🕊️ 与 敌国 签署和平协议，战争结束。', '💸 敌军掠夺了我方 1000 银币']);
+  expect(sumUpLastingStates(lastingStates, [], 110)).toEqual([]);
+});
+
+it.each([
+  [-1, 100],
+  [0, undefined],
+])('remembers who has beaten the player: a war score of %i', (warScore, recentVictoryDay) => {
+  const { store, find } = atWar({ warScore });
+  handleEnemyPeaceAccept(store, 'enemy', 'peace_only');
+  expect(find().recentVictoryDay).toBe(recentVictoryDay);
+});
+
+it('takes and gives nothing for a peace that has been made already', () => {
+  const { store, read } = atWar({ isAtWar: false });
+  const before = read();
+  handleEnemyPeaceAccept(store, 'enemy', 'annex');
+  expect(read()).toEqual(before);
 });
 
 it('annexes people and buildings, and what the two owned in each other', () => {

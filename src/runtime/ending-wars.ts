@@ -80,6 +80,7 @@ export function endWarWithNation(
         relation: Math.min(100, toFiniteNumber(nation.relation, 50) + RECONCILIATION),
         foreignWars,
         ...(isVictory && { recentDefeatDay: edit.day }),
+        ...(!isVictory && toFiniteNumber(nation.warScore) < 0 && { recentVictoryDay: edit.day }),
         ...changes,
       };
     }),
@@ -249,7 +250,8 @@ const OFFERED_TERMS: Readonly<Record<string, string>> = {
 export function handleEnemyPeaceAccept(store: GameStore, nationId: string, proposalType: string, amount = 0): void {
   const edit = editGame(store);
   const nation = findNation(edit, nationId);
-  if (!nation) return;
+  // Another dialog may have ended the war meanwhile.
+  if (!nation?.isAtWar) return;
   analytics.trackPeaceAccept(nationId);
   const isAnnexation = proposalType === 'annex';
   const deed = isAnnexation ? 'annexVassal' : 'peacefulResolution';

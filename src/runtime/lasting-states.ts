@@ -37,19 +37,13 @@ const joinPromotions: Merge = (before, more) => {
 };
 
 /**
- * Lines with what changes from day to day in the middle. Where nothing is summed up only the newest day counts.
+ * A line with what changes from day to day in the middle. Where nothing is summed up only the newest day counts.
  * What comes now and then, not every day, is over only after a longer pause.
  */
-const KINDS: readonly (readonly [line: RegExp, merge?: Merge, pauseDays?: number])[] = [
-  [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
-  [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
-  [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
-  [/^(🏗️ 大臣动用国库扩建：)(.+ ×\d+)()$/u, addGoods, PERIOD_DAYS],
+type Kind = readonly [line: RegExp, merge?: Merge, pauseDays?: number];
+
+const WAR_KINDS: readonly Kind[] = [
   [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
-  [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
-  // Whoever finds no work starves alone, some days after the last.
-  [/^(失业者 因长期缺少.+导致)(\d+)(人死亡。)$/, add, PERIOD_DAYS],
-  [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
   [/^(💀 战火蔓延至我方核心区，平民伤亡 )(\d+)( 人)$/, add],
   [/^(💀 战线推进造成平民伤亡，人口损失)(\d+)()$/, add],
   [/^(💰 从敌方(?:经济区持续|战区)掠夺)(\d+)(银币)$/, add],
@@ -57,6 +51,18 @@ const KINDS: readonly (readonly [line: RegExp, merge?: Merge, pauseDays?: number
   [/^(📦 从敌方掠夺实物资源：|(?:💸|🏚️) 敌军掠夺了我方 )(.+ ×\d+)()$/u, addGoods],
   [/^(战线摩擦：)(.+)()$/],
   [/^(🔥 战线推进破坏了我方建筑：)(.+)()$/, joinNames],
+];
+
+const KINDS: readonly Kind[] = [
+  ...WAR_KINDS,
+  [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
+  [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
+  [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
+  [/^(🏗️ 大臣动用国库扩建：)(.+ ×\d+)()$/u, addGoods, PERIOD_DAYS],
+  [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
+  // Whoever finds no work starves alone, some days after the last.
+  [/^(失业者 因长期缺少.+导致)(\d+)(人死亡。)$/, add, PERIOD_DAYS],
+  [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
   [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
   [/^(⚠️ 军饷不足！)(.+)()$/],
   [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/],
@@ -74,6 +80,7 @@ export interface LastingState {
   rest?: string;
   merge?: Merge;
   pauseDays: number;
+  isWar: boolean;
 }
 
 /** By the line without its middle. */
@@ -100,7 +107,7 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
     const state = states.get(key);
     const first = news.get(key);
     if (!state) {
-      states.set(key, { saidOn: day, seenOn: day, merge, pauseDays });
+      states.set(key, { saidOn: day, seenOn: day, merge, pauseDays, isWar: WAR_KINDS.includes(kind) });
       news.set(key, { at: said.length, text });
       said.push(line);
     } else if (first) {
@@ -119,6 +126,17 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
     if (!isOver || state.merge) said.push(fill(key, state.rest));
     state.rest = undefined;
     state.saidOn = day;
+  }
+  return said;
+}
+
+/** A war is over: what it has cost since the last report, lest it be read after the peace. Other wars speak anew. */
+export function closeWarReports(states: LastingStates): string[] {
+  const said: string[] = [];
+  for (const [key, { isWar, merge, rest }] of states) {
+    if (!isWar) continue;
+    states.delete(key);
+    if (merge && rest !== undefined) said.push(fill(key, rest));
   }
   return said;
 }

@@ -14,7 +14,7 @@ import {
   getSurrenderTerms,
 } from '../world/dialogs/war-peace';
 import type { Nation } from '../world/records';
-import { callAllies, countPlayerWars, MAX_PLAYER_WARS } from './alliance-calls';
+import { callAllies, isOverwhelmed } from './alliance-calls';
 import { addBattleNotification } from './battle-notices';
 import {
   createInstallmentPayment,
@@ -191,6 +191,8 @@ const DEMAND_NAMES: Readonly<Record<string, string>> = { massacre: '清洗', ref
 
 function acceptSurrender(store: GameStore, nation: Nation, choice: string, amount: number): void {
   const edit = editGame(store);
+  // Nobody pays for a peace that has been made meanwhile.
+  if (!findNation(edit, nation.id)?.isAtWar) return;
   const { resources, population } = edit.game;
   if (choice === 'reject') {
     edit.log(`[拒绝投降] 你拒绝了 ${nation.name} 的投降要求，战争继续。`);
@@ -246,7 +248,7 @@ function demandRebelTerms(edit: GameEdit, payload: MarkerPayload): void {
 
 function demandSurrender(edit: GameEdit, { nationId, warScore }: MarkerPayload): void {
   const nation = findNation(edit, nationId);
-  if (!nation) return;
+  if (!nation?.isAtWar) return;
   const { store } = edit;
   const { population, maxPop, resources } = edit.game;
   const silver = resources.silver ?? 0;
@@ -301,7 +303,7 @@ function defendAlly(edit: GameEdit, { allyId, attackerId }: MarkerPayload): void
   const ally = findNation(edit, allyId);
   const attacker = findNation(edit, attackerId);
   if (!ally || !attacker) return;
-  if (countPlayerWars(edit.game.nations) >= MAX_PLAYER_WARS) {
+  if (isOverwhelmed(edit.game.nations)) {
     edit.log(`[盟友求援] 你的盟友 ${ally.name} 遭到 ${attacker.name} 攻击，但你已陷入多场战争，暂时无法援助。`);
     return;
   }

@@ -4,7 +4,9 @@ import type { Engagement, WarFront } from '../war/records';
 import { createWarDeclarationEvent, type WarDeclarationContext } from '../world/dialogs/war-peace';
 import type { Nation } from '../world/records';
 import { mergeReplenishQueues, returnSurvivors } from './corps-losses';
+import { findLoopMemory } from './current-memory';
 import type { GameEdit } from './game-edit';
+import { closeWarReports } from './lasting-states';
 
 // A war lives in the nation's record and in the fronts, battles and corps. Here the two start and end together.
 
@@ -106,4 +108,6 @@ export function cleanupWarRuntimeState(edit: GameEdit, nationId: string, reason 
       return isFreed && !corps.isAI ? { ...corps, status: 'idle', assignedFrontId: null } : corps;
     }),
   });
+  const memory = findLoopMemory(edit.store);
+  if (memory) for (const line of closeWarReports(memory.lastingStates)) edit.log(line);
 }

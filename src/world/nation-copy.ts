@@ -69,6 +69,8 @@ function copyUsualFields(nation: Partial<Nation>): Partial<Nation> {
     warScore: nation.warScore,
     warStartDay: nation.warStartDay,
     warDuration: nation.warDuration,
+    playerPopulationBefore: nation.playerPopulationBefore,
+    recentVictoryDay: nation.recentVictoryDay,
     warTotalExpense: nation.warTotalExpense,
     enemyLosses: nation.enemyLosses,
     isPeaceRequesting: nation.isPeaceRequesting,

@@ -372,6 +372,7 @@ export interface InstallmentPayment {
   paidAmount: number;
   /** Days that the player's treasury couldn't pay, less those paid since. */
   arrears?: number;
+  lastMissedDay?: number;
 }
 
 export interface BreachRecord {
@@ -723,6 +724,10 @@ interface NationWar {
   warScore?: number;
   warStartDay?: number | null;
   warDuration?: number;
+  /** The player's people on the first day of the war. */
+  playerPopulationBefore?: number;
+  /** Day of the last peace that the player made as the loser. */
+  recentVictoryDay?: number;
   warDeclarationPending?: boolean;
   /** Soldiers lost to the player. */
   enemyLosses?: number;

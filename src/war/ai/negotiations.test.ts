@@ -88,6 +88,8 @@ describe('a demand for surrender', () => {
 it.each([
   { population: 19, fields: {}, offered: true },
   { population: 20, fields: {}, offered: false },
+  { population: 699, fields: { playerPopulationBefore: 1000 }, offered: true },
+  { population: 700, fields: { playerPopulationBefore: 1000 }, offered: false },
   { population: 19, fields: { warDuration: 29 }, offered: false },
   { population: 19, fields: { warScore: 0 }, offered: false },
   { population: 19, fields: { lastMercyPeaceOfferDay: 471 }, offered: false },

@@ -12,6 +12,9 @@ export const GLOBAL_PEACE_REQUEST_INTERVAL_DAYS = 30;
 const SURRENDER_DEMAND_INTERVAL_DAYS = 45;
 const MAX_DEMAND_CHANCE = 0.15;
 const MERCY_INTERVAL_DAYS = 30;
+/** So few people can't fight on, and neither can a country that has lost such a share of them in the war. */
+const LAST_PEOPLE = 20;
+const UNBEARABLE_LOSS = 0.3;
 /** Where the line lies this near to a country's core, its capital is about to fall. */
 const CAPITAL_THREATENED = 15;
 
@@ -226,7 +229,8 @@ export function checkAIMercyPeace(day: PlayerDistress & { resources: PerResource
   const { nation, tick, population, playerWealth, resources, logs, activeFronts } = day;
   const warDuration = toFiniteNumber(nation.warDuration);
   if (!nation.isAtWar || nation.isPeaceRequesting || isGone(nation)) return;
-  if (warDuration < 30 || population >= 20) return;
+  const bearable = toFiniteNumber(nation.playerPopulationBefore) * (1 - UNBEARABLE_LOSS);
+  if (warDuration < 30 || population >= Math.max(LAST_PEOPLE, bearable)) return;
   if (tick - toFiniteNumber(nation.lastMercyPeaceOfferDay) < MERCY_INTERVAL_DAYS) return;
   const context = getNationNegotiationContext(nation, activeFronts);
   if (context.playerAdvantageScore >= 0 || context.aiUnderFrontPressure) return;
