@@ -1,5 +1,5 @@
 import { changeNation } from '../runtime/payload';
-import { countPlayerArmySize } from '../runtime/training-orders';
+import { getMilitarySize } from '../runtime/training-orders';
 import type { GameState } from '../state/game-state';
 import {
   applyIntervention,
@@ -33,7 +33,7 @@ const DEEDS: Readonly<Record<InterventionId, string>> = {
 const plan = (game: GameState, nation: Nation, type: InterventionId) =>
   applyIntervention(nation, type, {
     silver: getSilver(game),
-    military: countPlayerArmySize({ ...game, militaryQueue: [] }),
+    military: getMilitarySize({ ...game, militaryQueue: [] }),
   });
 
 /** Meddling in the inner affairs of a nation. */

@@ -10,7 +10,7 @@ import type { StratumBuff } from '../simulation/contract';
 import { emitIdeologyEvents } from '../simulation/phases/ideology-events';
 import type { GameState } from '../state/game-state';
 import { changeStock, type DayApplication } from './application';
-import { countPlayerArmySize } from './training-orders';
+import { getMilitarySize } from './training-orders';
 
 let registered: { equipped?: GameState['equippedIdeologies']; collection?: GameState['ideologyCollection'] } = {};
 
@@ -103,7 +103,7 @@ export function flushIdeologyBus(application: DayApplication): void {
     ideologyMetrics: memory.ideologyMetrics,
     population: application.next.population,
     totalBuildings: sumValues(application.next.buildings),
-    militarySize: countPlayerArmySize(game),
+    militarySize: getMilitarySize(game),
     vassalCount: application.next.nations.filter(({ vassalOf, isAnnexed }) => vassalOf === 'player' || isAnnexed)
       .length,
   });

@@ -15,7 +15,7 @@ import type { DayApplication } from './application';
 import { subtractUnits } from './corps-losses';
 import { editDay, type GameEdit } from './game-edit';
 import { parseMarker } from './game-log';
-import { countPlayerArmySize, getMilitaryCapacity, queueReplacements } from './training-orders';
+import { getDailyTrainingStartLimit, getMilitaryCapacity, getMilitarySize, queueReplacements } from './training-orders';
 
 type Queue = readonly MilitaryQueueEntry[];
 
@@ -161,7 +161,7 @@ function replaceLosses(edit: GameEdit, lines: readonly string[]): void {
     const missing = losses[batch.unitId];
     if (batch.isAutoReplenish && missing) losses[batch.unitId] = Math.max(0, missing - countBatch(batch));
   }
-  queueReplacements(edit, losses, getMilitaryCapacity(buildings) - countPlayerArmySize(edit.game));
+  queueReplacements(edit, losses, getMilitaryCapacity(buildings) - getMilitarySize(edit.game));
 }
 
 /** What the player's corps lack, but for those that are to stay as they are. */
@@ -179,13 +179,13 @@ export function processTrainingQueue(edit: GameEdit): void {
   const { army, militaryCorps, militaryQueue, buildings, popStructure } = edit.game;
   const capacity = getMilitaryCapacity(buildings);
   const places =
-    capacity > 0 ? Math.max(0, capacity - countPlayerArmySize({ army, militaryCorps, militaryQueue: [] })) : Infinity;
+    capacity > 0 ? Math.max(0, capacity - getMilitarySize({ army, militaryCorps, militaryQueue: [] })) : Infinity;
   const fitting = keepWithinCapacity(militaryQueue, places);
   const cut = countQueue(militaryQueue) - countQueue(fitting);
   if (cut > 0) edit.log(`[容量限制] 军事容量不足，已取消 ${cut} 个训练队列名额。`);
 
   const free = (popStructure.soldier ?? 0) - calculateArmyPopulation(army) - countTrainees(fitting);
-  const { queue, started } = train(fitting, free, Math.max(10, Math.floor(capacity / 10)));
+  const { queue, started } = train(fitting, free, getDailyTrainingStartLimit(buildings));
   if (started > 0) edit.log(`[训练开始] ${started} 个单位开始训练。`);
 
   const { waiting, ready, held } = release(queue, places);

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { GameState } from '../state/game-state';
-import { countPlayerArmySize } from './training-orders';
+import { getMilitarySize } from './training-orders';
 
 it('counts everybody under arms, but no foreign corps', () => {
   const game = {
@@ -8,5 +8,5 @@ it('counts everybody under arms, but no foreign corps', () => {
     militaryQueue: [{ unitId: 'militia', count: 2 }, { unitId: 'militia' }],
     militaryCorps: [{ units: { militia: 10 } }, { units: { militia: 100 }, isAI: true }],
   };
-  expect(countPlayerArmySize(game as unknown as GameState)).toBe(16);
+  expect(getMilitarySize(game as unknown as GameState)).toBe(16);
 });

@@ -26,8 +26,12 @@ export function getMilitaryCapacity(buildings: PerBuilding): number {
 const countCorps = (corps: readonly Corps[]): number =>
   corps.reduce((sum, { isAI, units }) => sum + (isAI ? 0 : sumUnitCounts(units)), 0);
 
+/** So many units begin their training on a day. */
+export const getDailyTrainingStartLimit = (buildings: PerBuilding): number =>
+  Math.max(10, Math.floor(getMilitaryCapacity(buildings) / 10));
+
 /** Everybody under arms: the army, the corps, and whoever is being trained. */
-export function countPlayerArmySize({ army, militaryQueue, militaryCorps }: Forces): number {
+export function getMilitarySize({ army, militaryQueue, militaryCorps }: Forces): number {
   const training = militaryQueue.reduce((sum, { count }) => sum + toFiniteNumber(count, 1), 0);
   return sumUnitCounts(army) + training + countCorps(militaryCorps);
 }
@@ -71,7 +75,7 @@ export function quoteRecruits(unitId: string, count: number, game: Recruiting): 
   if (price.missing === 'silver') return refuse('银币不足，无法支付征兵物资费用。');
   const capacity = getMilitaryCapacity(game.buildings);
   if (capacity <= 0) return refuse('⚠️ 无军事容量，无法招募。请先建造兵营。', true);
-  const size = countPlayerArmySize(game);
+  const size = getMilitarySize(game);
   if (size + count > capacity) return refuse(`军事容量不足（${size}/${capacity}），还需要 ${count} 个空位。`, true);
   return { ok: true, unit, price };
 }
@@ -123,7 +127,7 @@ export function handleAutoReplenishLosses(
   const lost = sumUnitCounts(losses);
   if (!game.autoRecruitEnabled || !(lost > 0)) return;
   if (corpsLosses) rememberCorpsLosses(edit, corpsLosses);
-  const places = getMilitaryCapacity(game.buildings) - Math.max(0, countPlayerArmySize(game) - lost);
+  const places = getMilitaryCapacity(game.buildings) - Math.max(0, getMilitarySize(game) - lost);
   const queued = queueReplacements(edit, losses, places);
   if (queued > 0 && queued < lost) edit.log('⚠️ 军事容量不足，部分损失未能补充。');
 }

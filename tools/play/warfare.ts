@@ -2,7 +2,7 @@ import { quoteBuildings } from '../../src/actions/building-costs';
 import { getDiplomaticRefusal } from '../../src/actions/diplomacy';
 import type { GameActions } from '../../src/actions/game-actions';
 import { RESOURCE_IDS } from '../../src/content/resources';
-import { countPlayerArmySize, getMilitaryCapacity, quoteRecruits } from '../../src/runtime/training-orders';
+import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../src/runtime/training-orders';
 import type { GameStore } from '../../src/state/game-store';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
@@ -18,13 +18,13 @@ const LONGEST_WAR_DAYS = 400;
 /** Keeps an army of the best units that the country can pay. */
 export function raiseArmy(store: GameStore, actions: GameActions): void {
   const game = store.getState();
-  const missing = Math.floor(game.population * SHARE_UNDER_ARMS) - countPlayerArmySize(game);
+  const missing = Math.floor(game.population * SHARE_UNDER_ARMS) - getMilitarySize(game);
   // A village that spends all it has on its first soldier never grows.
   const pay = Math.max(LEAST_PAY, game.dailyMilitaryExpense?.dailyExpense ?? 0);
   if (missing <= 0 || pay > game.taxes.total * SHARE_FOR_PAY) return;
   // A larger army grows in larger steps.
   const count = Math.max(1, Math.ceil(missing / 5));
-  const places = getMilitaryCapacity(game.buildings) - countPlayerArmySize(game);
+  const places = getMilitaryCapacity(game.buildings) - getMilitarySize(game);
   if (places < count) {
     const barracks = Math.ceil((count - places) / 10);
     if (!quoteBuildings('barracks', barracks, game)?.missing) actions.buyBuilding('barracks', barracks);
@@ -67,7 +67,7 @@ export function wageWars(store: GameStore, actions: GameActions): void {
     return;
   }
   const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
-  if (!isDue || countPlayerArmySize(game) < 10) return;
+  if (!isDue || getMilitarySize(game) < 10) return;
   const [target] = game.nations
     .filter(({ id, discovered, isAnnexed }) => id !== 'player' && discovered && !isAnnexed)
     .filter(({ id }) => !getDiplomaticRefusal(game, id, 'declare_war'))

@@ -2,7 +2,7 @@ import { getBuilding } from '../../content/buildings';
 import type { BuildingId, PerBuilding, ResourceId } from '../../content/records';
 import { filterUnlockedResources } from '../../content/unlocks';
 import { toFiniteNumber } from '../../platform/numbers';
-import { countPlayerArmySize, getMilitaryCapacity } from '../../runtime/training-orders';
+import { getMilitaryCapacity, getMilitarySize } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
 import type { Army, MilitaryQueueEntry } from '../../war/records';
 import {
@@ -67,7 +67,7 @@ export function summarizeArmy(game: ArmyGame): ArmyFigures {
       (sum, entry) => sum + getUnitPopulationCost(entry.unitId) * getBatchSize(entry),
       0,
     ),
-    placesUsed: countPlayerArmySize(game),
+    placesUsed: getMilitarySize(game),
     places: getMilitaryCapacity(buildings),
     queued: countQueued(militaryQueue),
     training: countQueued(militaryQueue.filter(({ status }) => status === 'training')),

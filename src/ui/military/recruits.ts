@@ -2,7 +2,7 @@ import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
-import { countPlayerArmySize, getMilitaryCapacity, quoteRecruits } from '../../runtime/training-orders';
+import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
 import type { Army, MilitaryUnitType } from '../../war/records';
 import { UNIT_IDS, UNIT_TYPES } from '../../war/units';
@@ -44,7 +44,7 @@ export function offerRecruits(unit: MilitaryUnitType, count: number, game: Recru
     if (lacking) return `资源不足：缺少 ${RESOURCES[lacking].name}`;
     if (!isPayable) return `银币不足：需要 ${formatNumberShortCN(silver)} 银币`;
     if (answer.ok) return '';
-    return `军事容量不足（${countPlayerArmySize(game)}+${count}/${getMilitaryCapacity(game.buildings)}），需要建造更多兵营`;
+    return `军事容量不足（${getMilitarySize(game)}+${count}/${getMilitaryCapacity(game.buildings)}），需要建造更多兵营`;
   };
   return { silver, isPayable, obstacle: findObstacle() };
 }
