@@ -161,25 +161,26 @@ export function trackAchievements(store: GameStore, getDailyIncome: (game: GameS
       }
     }
   };
-  const look = () => {
-    const { daysElapsed, battleResult } = store.getState();
-    return { loadCount: store.loadCount, daysElapsed, battleResult };
-  };
-  let seen = look();
+  let seenLoad = store.loadCount;
+  let { daysElapsed: seenDay, battleResult: seenBattle } = store.getState();
   let isFirstLook = true;
+  // Called at every change of the store: nothing is made before there is something to judge.
   return store.subscribe(() => {
-    const last = seen;
-    seen = look();
-    if (seen.loadCount !== last.loadCount) {
+    const game = store.getState();
+    const hasDays = seenDay > 0;
+    const isSame = game.daysElapsed === seenDay && game.battleResult === seenBattle;
+    seenDay = game.daysElapsed;
+    seenBattle = game.battleResult;
+    if (store.loadCount !== seenLoad) {
+      seenLoad = store.loadCount;
       isFirstLook = true;
       return;
     }
-    if (seen.daysElapsed === last.daysElapsed && seen.battleResult === last.battleResult) return;
-    const game = store.getState();
+    if (isSame) return;
     const stats = computeAchievementStats(game, getDailyIncome(game));
     countFeats(game, stats);
     // A new country of the stone age has no past, one that begins in a later era does.
-    const hasPast = isFirstLook && (last.daysElapsed > 0 || game.epoch > 0);
+    const hasPast = isFirstLook && (hasDays || game.epoch > 0);
     isFirstLook = false;
     const earned = evaluateAchievements(store, stats, !hasPast);
     if (hasPast && earned.length > 0) store.addLog(`🏆 这个国家已达成 ${earned.length} 项成就，可在“成就”中查看。`);

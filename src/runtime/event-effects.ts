@@ -5,6 +5,7 @@ import { HOSTILE_BELOW } from '../events/selection';
 import * as analytics from '../platform/analytics';
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import { isInMilitaryAlliance } from '../war/alliances';
 import type { Nation, Organization } from '../world/records';
 import { isNationVisible } from '../world/visibility';
@@ -82,10 +83,8 @@ export function applyEventEffects(edit: GameEdit, raw: EventEffects | undefined)
   }
   if (isNumber(effects.maxPop)) {
     const { maxPop, maxPopBonus } = edit.game;
-    edit.set({
-      maxPop: Math.max(0, maxPop + effects.maxPop),
-      maxPopBonus: Math.max(0, maxPopBonus + effects.maxPop),
-    });
+    // Homes are counted anew every day: a loss lasts only as a bonus below 0.
+    edit.set({ maxPop: Math.max(0, maxPop + effects.maxPop), maxPopBonus: maxPopBonus + effects.maxPop });
   }
   addFadingEffects(edit, effects);
   applyNationEffects(edit, effects);
@@ -97,7 +96,9 @@ function addFadingEffects(edit: GameEdit, effects: EventEffects): void {
   const toTargets = (map: object | undefined): ActiveEventEffectEntry[] =>
     listNumbers(map).map(([target, currentValue]) => ({ target, currentValue }));
   const added = {
-    approval: listNumbers<PerStratum>(effects.approval).map(([stratum, currentValue]) => ({ stratum, currentValue })),
+    approval: [effects.approval, effects.classApproval].flatMap((map) =>
+      listNumbers<PerStratum>(map).map(([stratum, currentValue]) => ({ stratum, currentValue })),
+    ),
     stability: isNumber(effects.stability) ? [{ currentValue: effects.stability }] : [],
     resourceDemand: toTargets(effects.resourceDemandMod),
     stratumDemand: toTargets(effects.stratumDemandMod),
@@ -138,7 +139,7 @@ function applyNationEffects(edit: GameEdit, effects: EventEffects): void {
           const amount = amounts.get(nation.id);
           if (amount !== undefined) changed[field] = clampFinite(toFiniteNumber(nation[field]) + amount, 0, max);
         }
-        return { ...nation, ...changed };
+        return Object.keys(changed).length > 0 ? changeRecord(nation, changed) : nation;
       }),
     });
   }
@@ -157,7 +158,7 @@ function listExcluded(effects: NationEffects | undefined, nations: readonly Nati
   return new Set(selectors.flatMap((selector) => [selector, ...listSelected(selector, nations).map(({ id }) => id)]));
 }
 
-/** Each word draws its nation once; what falls to the same nation adds up. */
+/** Each word draws its nation once; an id names even one that nobody has met. What falls to the same nation adds up. */
 function sumAmounts(
   effects: NationEffects | undefined,
   everybody: readonly Nation[],
@@ -165,7 +166,8 @@ function sumAmounts(
 ): Map<string, number> {
   const sums = new Map<string, number>();
   for (const [selector, amount] of listNumbers(effects)) {
-    const chosen = selector === 'all' ? everybody : [selectEventTargetNation(selector, targets)];
+    const named = everybody.filter(({ id }) => selector === 'all' || id === selector);
+    const chosen = named.length > 0 ? named : [selectEventTargetNation(selector, targets)];
     for (const nation of chosen) if (nation) sums.set(nation.id, (sums.get(nation.id) ?? 0) + amount);
   }
   return sums;

@@ -89,6 +89,12 @@ describe('effects', () => {
       { population: 10 },
     ],
     [
+      'take homes for good, even those that were no gift',
+      { maxPop: -20 },
+      { maxPop: 100, maxPopBonus: 0 },
+      { maxPop: 80, maxPopBonus: -20 },
+    ],
+    [
       'reach strata that exist',
       { approval: { peasant: 5, engineer: 5 } },
       {},

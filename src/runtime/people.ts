@@ -74,7 +74,11 @@ export function losePeople(edit: GameEdit, count: number, first: StratumId = 'un
   edit.set(takePeople(edit.game, count, first));
 }
 
+/** What is left of the lasting homes when people go for good. An event may have taken more than there were. */
+export const loseHomes = (maxPopBonus: number, count: number): number =>
+  Math.min(maxPopBonus, Math.max(0, maxPopBonus - count));
+
 /** People who leave with their land. */
 export function cedePeople(edit: GameEdit, count: number): void {
-  edit.set({ ...takePeople(edit.game, count, 'unemployed'), maxPopBonus: Math.max(0, edit.game.maxPopBonus - count) });
+  edit.set({ ...takePeople(edit.game, count, 'unemployed'), maxPopBonus: loseHomes(edit.game.maxPopBonus, count) });
 }

@@ -27,7 +27,7 @@ import { editGame, type GameEdit } from './game-edit';
 import { parseMarker, RAID } from './game-log';
 import type { MarkerHandler, MarkerPayload } from './marked-events';
 import { changeNation, findNation, readAmount, readText } from './payload';
-import { cedePeople, losePeople } from './people';
+import { cedePeople, loseHomes, losePeople } from './people';
 import { calmStratum, handleRebellionWarEnd, removeRebelNation, welcomeBack } from './rebellion-answers';
 
 const PEACE_REQUEST = /^🤝\s+(.+?)\s+请求和平，愿意支付\s*([\d.e+-]+)\s*银币作为赔款/;
@@ -155,7 +155,7 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     edit.set({
       maxPop: Math.max(20, maxPop - amount),
       // Homes are counted anew every day; only the bonus remembers.
-      maxPopBonus: Math.max(0, maxPopBonus - amount),
+      maxPopBonus: loseHomes(maxPopBonus, amount),
     });
     edit.log(`[叛军清洗] 叛军展开了血腥清洗，你失去了 ${amount} 人口与同等的人口上限。`);
   } else if (terms.demandType === 'reform') {

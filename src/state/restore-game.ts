@@ -150,7 +150,6 @@ type Restorers = { [K in keyof GameState]?: (save: SavePayload) => unknown };
 const RESTORERS: Restorers = {
   ...Object.fromEntries(FIGURE_MAPS.map((name) => [name, (save: SavePayload) => figures(save[name])])),
   population: migrations.reconcilePopulation,
-  maxPopBonus: ({ maxPopBonus }) => sanitizeAmount(maxPopBonus),
   buildingUpgrades: migrations.restoreBuildingUpgrades,
   techsUnlocked: ({ techsUnlocked }) => texts(techsUnlocked),
   officials: (save) =>

@@ -65,7 +65,7 @@ function countBuildings(day: Day): void {
     }
   }
   if (bonuses.maxPopPercent !== 0) maxPop = Math.max(0, maxPop * Math.max(0, 1 + bonuses.maxPopPercent));
-  day.maxPop = Math.floor(maxPop);
+  day.maxPop = Math.max(0, Math.floor(maxPop));
 }
 
 /** The kinds of buildings of which officials or foreigners hold some. */
