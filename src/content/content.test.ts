@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import { BUILDING_UPGRADES } from './building-upgrades';
 import { BUILDINGS, BUILDINGS_BY_ID } from './buildings';
+import { applyEffectsToBonuses, createBonusRecord } from './effects';
 import { EPOCHS } from './epochs';
 import type { BuildingId, ResourceId, StratumId, TechId } from './records';
 import { getResource, RESOURCES } from './resources';
-import { getLuxuryTiers, getStratum, STRATUM_IDS } from './strata';
+import { getLuxuryTiers, getStratum, STRATA, STRATUM_IDS } from './strata';
 import { getTech, TECHS } from './techs';
 import { isResourceUnlocked } from './unlocks';
 
@@ -66,6 +67,19 @@ describe('the tables', () => {
       .filter(({ input, output }) => worth(output) <= worth(input))
       .map(({ id }) => id satisfies BuildingId);
     expect(losing).toEqual([]);
+  });
+
+  it('give no stratum a mood that changes nothing', () => {
+    const usual = createBonusRecord();
+    for (const id of STRATUM_IDS) {
+      for (const { desc, ...effects } of Object.values(STRATA[id].buffs)) {
+        for (const [key, value] of Object.entries(effects)) {
+          const bonuses = createBonusRecord();
+          applyEffectsToBonuses({ [key]: value }, bonuses);
+          expect(bonuses, `${desc}: ${key}`).not.toEqual(usual);
+        }
+      }
+    }
   });
 
   it('let every upgrade yield more of all that the level below yields', () => {

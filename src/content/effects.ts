@@ -176,6 +176,7 @@ const FIGURES = [
   ['knowledgeBonus', 'scienceBonus'],
   ['cultureBonus', 'cultureBonus'],
   ['militaryBonus', 'militaryBonus'],
+  ['militaryPower', 'militaryBonus'],
 ] as const satisfies readonly (readonly [keyof Effects, keyof BonusRecord])[];
 
 /** Adds one source's effects to the day's bonuses, in place. */

@@ -44,6 +44,8 @@ export interface Effects {
   knowledgeBonus?: number;
   cultureBonus?: number;
   militaryBonus?: number;
+  /** The same, under the name that buffs have for it. */
+  militaryPower?: number;
   resourceDemandMod?: PerResource;
   stratumDemandMod?: PerStratum;
   resourceSupplyMod?: PerResource;
@@ -140,7 +142,6 @@ export interface StratumDefinition {
 
 export interface StratumBuffEffects extends Effects {
   desc: string;
-  militaryPower?: number;
 }
 
 export interface EpochDefinition {

@@ -12,6 +12,16 @@ export function isResourceUnlocked(id: string, epoch: number, techs: readonly st
   return (resource.unlockEpoch ?? 0) <= epoch;
 }
 
+/** Whether people can ask for it: the country knows it and, where it matters what is made there, makes it. */
+export function isResourceAvailable(
+  id: string,
+  epoch: number,
+  techs: readonly string[] = [],
+  produced?: ReadonlySet<string>,
+): boolean {
+  return (!produced || produced.has(id)) && isResourceUnlocked(id, epoch, techs);
+}
+
 export function filterUnlockedResources<T>(
   map: PerResource<T> | undefined,
   epoch: number,

@@ -28,10 +28,9 @@ export interface WeightModifier {
   multiplier: number;
 }
 
-/** Bonuses of ideologies: the common effects, the flat places that technologies give, and a ready name for strength. */
+/** Bonuses of ideologies: the common effects, and the flat places that technologies give. */
 export interface IdeologyBonus extends Effects {
   flatPop?: number;
-  militaryPower?: number;
 }
 
 /** A bound for every entry of a bonus, or one for each key with "_global" for the rest. */

@@ -241,7 +241,6 @@ export interface StratumBuff extends Effects {
   buffId?: string;
   name?: string;
   ideologyId?: string;
-  militaryPower?: number;
 }
 
 export interface ApprovalBreakdownEntry {

@@ -60,7 +60,7 @@ describe('moves against organised strata', () => {
     });
     expect(effects.approvalChanges.miner).toBeUndefined();
     expect(toTimedBuffs(effects.debuffs)).toMatchObject([
-      { militaryBonus: -0.2, duration: 30 },
+      { militaryPower: -0.2, duration: 30 },
       { production: -0.15, duration: 20 },
     ]);
   });

@@ -207,13 +207,7 @@ export function applyToOrganizations(
 export function toTimedBuffs(
   debuffs: readonly StrategicActionDebuff[],
 ): (Effects & { source: string; duration: number })[] {
-  return debuffs.map(({ id, name, duration, effects: { militaryPower, production } }) => ({
-    desc: name,
-    source: id,
-    duration,
-    ...(militaryPower !== undefined && { militaryBonus: militaryPower }),
-    ...(production !== undefined && { production }),
-  }));
+  return debuffs.map(({ id, name, duration, effects }) => ({ ...effects, desc: name, source: id, duration }));
 }
 
 export function getStrategicActionView(

@@ -7,6 +7,9 @@ import { sumWealth } from './stability';
 
 const TAXES = ['headTax', 'industryTax', 'businessTax', 'tariff'] as const;
 
+/** The most that ideologies, and that decrees and officials, add to the taxes, as a share of them. */
+const MAX_EXTRA_INCOME = 0.5;
+
 /** What war, corruption, decrees and ideologies make of the day's taxes. */
 export function settleTaxes(day: Day): void {
   const { bonuses, taxBreakdown: raw, params } = day;
@@ -33,7 +36,11 @@ export function settleTaxes(day: Day): void {
   if (decreeSilverExpense > 0) {
     book(-Math.min(decreeSilverExpense, Math.max(0, day.resources.silver ?? 0)), 'expense_policy');
   }
-  const virtualRate = Math.min(bonuses.virtualTaxIncome, 0.5);
+  // Who promises more silver means what the state takes in.
+  const promised = clampFinite(bonuses.passivePercentGains.silver, -1, MAX_EXTRA_INCOME, 0);
+  const extra = Math.max(taxes * promised, -Math.max(0, day.resources.silver ?? 0));
+  if (extra !== 0) book(extra, `passive_percent_${extra > 0 ? 'gain' : 'cost'}`);
+  const virtualRate = Math.min(bonuses.virtualTaxIncome, MAX_EXTRA_INCOME);
   if (virtualRate > 0 && taxes > 0) {
     book(Math.min(taxes * virtualRate, Math.max(10_000, taxes * 0.5)), 'income_ideology_virtual_tax');
   }
@@ -60,8 +67,8 @@ export function settleTaxes(day: Day): void {
       policyExpense: decreeSilverExpense,
       tradeRouteTax: 0,
       baseFiscalIncome: income,
-      totalFiscalIncome: income,
-      incomePercentMultiplier: 1,
+      totalFiscalIncome: income + extra,
+      incomePercentMultiplier: income > 0 ? 1 + extra / income : 1,
       foreignInvestmentTax: 0,
       _debug_tariffPolicies: {
         hasExport: Object.keys(params.taxPolicies?.exportTariffMultipliers ?? {}).length > 0,

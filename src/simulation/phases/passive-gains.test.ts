@@ -4,7 +4,8 @@ import { applyPassiveGains, collectHeadTax } from './passive-gains';
 
 it('gives a share of what the country makes, and takes no more than there is', () => {
   const day = startDay({ population: 1000, resources: { food: 500, wood: 2, stone: 0 } });
-  day.rates.food = 200;
+  day.supply.food = 200;
+  day.rates.food = -50;
   Object.assign(day.bonuses, {
     passiveGains: { wood: -3, stone: 4 },
     perPopPassiveGains: { science: 0.01 },
@@ -12,7 +13,7 @@ it('gives a share of what the country makes, and takes no more than there is', (
   });
   applyPassiveGains(day);
   expect(day.resources).toMatchObject({ food: 492, wood: 0, stone: 4, science: 10, culture: 1 });
-  expect(day.rates).toMatchObject({ food: 192, wood: -2, stone: 4 });
+  expect(day.rates).toMatchObject({ food: -58, wood: -2, stone: 4 });
 });
 
 /** A hundred artisans who earned 10 silver each, in a state that collects 65 % of what it is owed. */

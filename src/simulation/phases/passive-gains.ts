@@ -7,7 +7,7 @@ import { addRate, changeTickResource, type Day } from '../day';
 
 /**
  * What technologies, decrees and ideologies bring or cost without anybody working for it. Percentages are promised of
- * what the country makes, so this comes after the day's work.
+ * what the country makes, so this comes after the day's work; those of silver wait for the taxes.
  */
 export function applyPassiveGains(day: Day): void {
   const { bonuses, population } = day;
@@ -16,11 +16,11 @@ export function applyPassiveGains(day: Day): void {
   for (const key in bonuses.passivePercentGains) {
     const id = key as ResourceId;
     const share = bonuses.passivePercentGains[id] ?? 0;
-    if (!share) continue;
-    const rate = day.rates[id] ?? 0;
-    const boost = rate === 0 ? population * 0.01 * share : rate * share;
-    const reason = rate === 0 ? 'base_gain' : rate > 0 ? 'gain' : 'cost';
-    changeTickResource(day, id, boost, `passive_percent_${reason}`);
+    if (!share || id === 'silver') continue;
+    // What the workshops used up of it was made all the same.
+    const made = day.supply[id] ?? 0;
+    const boost = share * (made > 0 ? made : population * 0.01);
+    changeTickResource(day, id, boost, `passive_percent_${boost > 0 ? 'gain' : 'cost'}`);
     addRate(day, id, boost);
   }
   day.needsMultiplier = 1 - clampFinite(bonuses.needsReduction, -2, 0.95, 0);

@@ -4,7 +4,7 @@ import { getProducedResources } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId, StratumId } from '../../content/records';
 import { getStratum, STRATA } from '../../content/strata';
-import { isResourceUnlocked } from '../../content/unlocks';
+import { isResourceAvailable } from '../../content/unlocks';
 import type { GameState } from '../../state/game-state';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
@@ -214,8 +214,8 @@ function Needs({ id, game }: ViewProps) {
   const { needs, buffs } = STRATA[id];
   const people = game.popStructure[id] ?? 0;
   const produced = getProducedResources(game.buildings);
-  const wanted = (Object.entries(needs) as [ResourceId, number][]).filter(
-    ([good]) => produced.has(good) && isResourceUnlocked(good, game.epoch, game.techsUnlocked),
+  const wanted = (Object.entries(needs) as [ResourceId, number][]).filter(([good]) =>
+    isResourceAvailable(good, game.epoch, game.techsUnlocked, produced),
   );
   return (
     <>
