@@ -48,11 +48,9 @@ export function unlockNationsForEpoch({ nations, newEpoch, logs = [], discoverer
       canBeMet(nation, newEpoch) &&
       !isKnownTo(nation, discoverer),
   );
-  const certain = candidates.filter(({ alwaysDiscover }) => alwaysDiscover);
-  const others = candidates.filter(({ alwaysDiscover }) => !alwaysDiscover);
   const { EPOCH_UNLOCK_RATIO, MIN_UNLOCK_COUNT, MAX_UNLOCK_COUNT } = DISCOVERY_CONFIG;
-  const count = clampFinite(Math.ceil(others.length * EPOCH_UNLOCK_RATIO), MIN_UNLOCK_COUNT, MAX_UNLOCK_COUNT);
-  const discoveredNations = [...certain, ...drawSome(others, count)];
+  const count = clampFinite(Math.ceil(candidates.length * EPOCH_UNLOCK_RATIO), MIN_UNLOCK_COUNT, MAX_UNLOCK_COUNT);
+  const discoveredNations = drawSome(candidates, count);
   for (const nation of discoveredNations) {
     if (discoverer === 'player') {
       nation.discovered = true;

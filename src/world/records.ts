@@ -620,7 +620,6 @@ interface NationIdentity {
   isDefeated?: boolean;
   /** The player knows the nation. */
   discovered?: boolean;
-  alwaysDiscover?: boolean;
   /** False hides a discovered nation. */
   visible?: boolean;
   /** Computer nations that know this one. */

@@ -345,7 +345,6 @@ export function createPeaceRejectedEvent(
 
 export type SurrenderChoice = (choice: string, amount: number) => void;
 
-/** A nation that is winning names what peace would cost the player. */
 /** What a winning nation asks for: the silver, and the share of the people it would take instead. */
 export function getSurrenderTerms({ warDuration }: Nation, warScore: number, { wealth }: PlayerWarContext) {
   const score = Math.abs(toFiniteNumber(warScore));
@@ -355,6 +354,7 @@ export function getSurrenderTerms({ warDuration }: Nation, warScore: number, { w
   return { id: 'pay_moderate', amount: Math.max(50, levels.low), share: 0 } as const;
 }
 
+/** A nation that is winning names what peace would cost the player. */
 export function createAISurrenderDemandEvent(
   nation: Nation,
   warScore: number,

@@ -42,9 +42,10 @@ it('pulls relations toward neutral once a month, without passing it', () => {
     nation({ relation: 90, alliedWithPlayer: true }),
     nation({ relation: 0, isRebelNation: true }),
     nation({ relation: 20 }),
+    nation({ relation: 90, treaties: [{ type: 'non_aggression' }] }),
   ];
   expect(applyMonthlyRelationDecay(nations, 29)).toBe(nations);
-  expect(applyMonthlyRelationDecay(nations, 30).map(({ relation }) => relation)).toEqual([50, 89.9, 0, 20.5]);
+  expect(applyMonthlyRelationDecay(nations, 30).map(({ relation }) => relation)).toEqual([50, 89.9, 0, 20.5, 89.75]);
 });
 
 it.each([

@@ -5,6 +5,7 @@ import { changeRecord } from '../../platform/records';
 import { isAlive } from '../existence';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
+import { aggregateTreatyEffects } from './treaty-effects';
 
 /** The highest relation that a nation keeps while at war. */
 export const WAR_RELATION_CAP = 15;
@@ -122,7 +123,7 @@ export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   }
 }
 
-/** Every thirtieth day the relation with the player moves toward neutral, slowly for allies. */
+/** Every thirtieth day the relation with the player moves toward neutral; allies and treaties keep a friendship alive. */
 export function applyMonthlyRelationDecay(nations: Nation[], day: number): Nation[] {
   if (!Array.isArray(nations)) return [];
   if (day % 30 !== 0) return nations;
@@ -131,7 +132,8 @@ export function applyMonthlyRelationDecay(nations: Nation[], day: number): Natio
     const relation = toFiniteNumber(nation.relation, NEUTRAL);
     const isHealing = relation < NEUTRAL && day < toFiniteNumber(nation.peaceTreatyUntil);
     const step = isHealing ? MONTHLY_HEALING : nation.alliedWithPlayer ? MONTHLY_STEP_OF_ALLIES : MONTHLY_STEP;
-    const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - step) : Math.min(NEUTRAL, relation + step);
+    const fading = step * (1 - aggregateTreatyEffects(nation, day).relationDecayReduction);
+    const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - fading) : Math.min(NEUTRAL, relation + step);
     return changeRecord(nation, { relation: moved });
   });
 }

@@ -87,11 +87,12 @@ function getTreatyEffect(type: string): TreatyEffect | undefined {
   return Object.hasOwn(TREATY_EFFECTS, type) ? TREATY_EFFECTS[type as TreatyType] : undefined;
 }
 
+/** The treaties in force between a nation and the player. */
 export function getActiveTreaties(nation: Partial<Nation> | null | undefined, day: number): Treaty[] {
   const treaties = nation?.treaties;
   if (!Array.isArray(treaties)) return [];
   return treaties.filter((treaty) => {
-    if (!treaty || ENDED.has(String(treaty.status ?? '').toLowerCase())) return false;
+    if (!treaty || treaty.withPlayer === false || ENDED.has(String(treaty.status ?? '').toLowerCase())) return false;
     return !(typeof treaty.endDay === 'number' && Number.isFinite(treaty.endDay) && day >= treaty.endDay);
   });
 }

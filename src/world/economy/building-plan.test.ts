@@ -9,6 +9,7 @@ import {
   planVirtualBuildings,
   updateVirtualBuildings,
 } from './building-plan';
+import { computeVirtualLabor } from './labour';
 
 const count = (buildings: Nation['virtualBuildings'] = {}) => Object.values(buildings).reduce((a, b) => a + b, 0);
 
@@ -44,6 +45,19 @@ describe('the plan of a nation', () => {
     expect(host.virtualBuildings).not.toHaveProperty('large_estate');
     expect(Math.abs(count(host.virtualBuildings) - 3 - getBuildingTarget(host, 0))).toBeLessThanOrEqual(1);
     expect(host.virtualBuildingsBaseline).toEqual(host.virtualBuildings);
+  });
+
+  it.each([
+    [0, 60],
+    [2, 500],
+    [5, 2000],
+  ])('in era %i fits a nation of %i people', (epoch, population) => {
+    const village = nation({ population, epoch });
+    planVirtualBuildings(village, epoch);
+    const { laborForce, employmentRate, jobsByClass } = computeVirtualLabor(village);
+    const jobs = Object.values(jobsByClass).reduce((a, b) => a + b, 0);
+    expect(employmentRate).toBeGreaterThan(0.8);
+    expect(jobs / laborForce).toBeLessThan(2.5);
   });
 
   it('is made anew only when its size no longer fits', () => {

@@ -1,3 +1,4 @@
+import { EPOCHS } from '../../content/epochs';
 import type { BuildingId, ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
@@ -11,6 +12,7 @@ import type {
   ResourceAmounts,
 } from '../records';
 import { BUILDING_CATEGORIES, BUILDING_ECONOMIC_PROFILES, type BuildingProfile } from './building-profiles';
+import { ofEra } from './economy-state';
 
 // The buildings that a computer nation is modelled to own: planned for its size and era, lost in wars, repaired after.
 // These functions change the nation they are given.
@@ -18,15 +20,14 @@ import { BUILDING_CATEGORIES, BUILDING_ECONOMIC_PROFILES, type BuildingProfile }
 const PROFILES: readonly BuildingProfile[] = [...BUILDING_ECONOMIC_PROFILES.values()];
 
 // By era, from era 0 on; later eras keep the last value.
-const MIN_BUILDINGS_BY_EPOCH = [120, 220, 360, 560, 900, 1400, 2200, 3200];
 const POPULATION_PER_BUILDING_BY_EPOCH = [4, 5, 6, 7, 8, 10, 12, 15];
+/** A handful of people too farm, fell trees and teach: two of each kind that the era knows. */
+const FEWEST_BUILDINGS_BY_EPOCH = EPOCHS.map((_, era) => 2 * PROFILES.filter(({ epoch }) => epoch <= era).length);
 
 /** How many buildings of its own a nation aims at in an era. */
 export function getBuildingTarget(nation: Nation, epoch: number): number {
-  const era = Math.floor(clampFinite(epoch, 0, MIN_BUILDINGS_BY_EPOCH.length - 1));
-  const perBuilding = POPULATION_PER_BUILDING_BY_EPOCH[era] as number;
-  const population = Math.max(0, toFiniteNumber(nation.population));
-  return Math.max(MIN_BUILDINGS_BY_EPOCH[era] as number, Math.ceil(population / perBuilding));
+  const perBuilding = ofEra(POPULATION_PER_BUILDING_BY_EPOCH, epoch);
+  return Math.max(ofEra(FEWEST_BUILDINGS_BY_EPOCH, epoch), Math.ceil(toFiniteNumber(nation.population) / perBuilding));
 }
 
 /**

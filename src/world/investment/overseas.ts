@@ -192,6 +192,8 @@ function runVenture(
   effects.totalWages += Math.max(0, 0.3 * profit + 0.001 * toFiniteNumber(investment.investmentAmount));
   effects.profitsExtracted += Math.max(0, repatriated);
   effects.taxRetained += tax;
+  // What the host keeps stays at work there.
+  effects.localReinvestment += tax;
 
   return {
     ...investment,

@@ -119,6 +119,16 @@ it('warns of a garrison that is too weak and charges it all the same', () => {
   expect(calculateControlMeasureCost('constructor', 10_000)).toBe(0);
 });
 
+it('suffers from a governor who serves only himself', () => {
+  const measure = { active: true, officialId: 'off', mandate: 'develop' } as const;
+  const ruled = vassal({ vassalPolicy: { controlMeasures: { governor: measure } } });
+  const rule = (loyalty: number) => live(ruled, { officials: [{ id: 'off', name: '严嵩', loyalty }] });
+  fixDice(0.009);
+  const [loyal, rogue] = [rule(20), rule(19)];
+  expect(rogue.logs).toEqual([...loyal.logs, '⚠️ 曙光部落的总督严嵩行为不端，引发民众不满']);
+  expect(rogue.vassal.independencePressure).toBeGreaterThan(loyal.vassal.independencePressure ?? 0);
+});
+
 it('leaves other nations and those whose turn it is not as they are', () => {
   const free = nation();
   const waiting = vassal({ id: 'waiting' });

@@ -18,6 +18,9 @@ const TRIBUTE_GOODS = 5;
 const GOODS_PERIOD = 30;
 /** Of its silver a vassal pays no more than this share a day, or a ruined one would never recover. */
 const MOST_OF_SILVER = 0.001;
+/** A disloyal governor disgraces himself with this chance a day, which adds these points to the will to be free. */
+const MISCONDUCT_CHANCE = 0.01;
+const MISCONDUCT_COST = 0.05;
 
 const readGovernance = (nation: Nation): { tributeMod: number; controlCostMod: number } => {
   const { governance } = getVassalPolicy(nation);
@@ -207,6 +210,10 @@ function govern(day: ControlDay, official: GovernorOfficial, costMod: number, lo
   if (effects.eliteSatisfactionBonus > 0) please(nation, { elites: effects.eliteSatisfactionBonus * 0.05 });
   if (effects.unrestSuppression > 0) {
     nation.unrest = Math.max(0, toFiniteNumber(nation.unrest) - effects.unrestSuppression);
+  }
+  if (effects.warnings.includes('low_loyalty_corruption_risk') && Math.random() < MISCONDUCT_CHANCE) {
+    day.reduction -= MISCONDUCT_COST;
+    logs.push(`⚠️ ${nation.name}的总督${official.name}行为不端，引发民众不满`);
   }
   nation._governorTributeModifier = effects.tributeModifier;
   nation._governorCorruptionRate = effects.corruptionRate;

@@ -199,7 +199,7 @@ export function calculateGovernorEffects(
     unrestSuppression: force * military.unrestSuppressionPerPoint - (mandate.unrestIncrease ?? 0),
     dailyCost: post.baseCost + getNationGdp(nation) * post.wealthScalingFactor + plainPrestige * dailyCost.perPrestige,
     governorEvent: rollGovernorEvent(official, mandate),
-    warnings: [],
+    warnings: (official.loyalty ?? 50) < loyalty.severeLoyaltyThreshold ? ['low_loyalty_corruption_risk'] : [],
   };
 }
 
