@@ -83,10 +83,9 @@ function consumeSupplies(
 }
 
 function bookPhase(war: WarDay, battle: Engagement, front: WarFront, outcome: EngagementPhaseReport): void {
-  const { own, enemyId } = getFrontSides(front);
+  const { own } = getFrontSides(front);
   const points = own === 'attacker' ? outcome.warScoreDelta : -outcome.warScoreDelta;
   addTo(war.linePush, front.id, outcome.lineShift);
-  addTo(war.warScore, enemyId, points);
   war.fronts.set(front.id, {
     ...front,
     ...scoreFront(addWarScoreBreakdowns(front.warScoreBreakdown, { battle: points })),

@@ -13,7 +13,7 @@ import type { GameEdit } from './game-edit';
 import { changeNation, findNation } from './payload';
 import { losePeople } from './people';
 import { applyWarDamage, reduceWealth } from './war-damage';
-import { addTo, getFrontSides, listFrontCorps, type WarDay } from './war-day';
+import { getFrontSides, listFrontCorps, type WarDay } from './war-day';
 
 // What a day of war does along the fronts, after the fights. A country's own end of the line is 0, the enemy's 100.
 
@@ -55,6 +55,7 @@ export function mournCivilians({ edit, fronts, casualties }: WarDay): void {
   }
   for (const [nationId, soldiers] of casualties) {
     losePeopleOf(edit, nationId, () => Math.max(1, Math.floor(soldiers * CIVILIAN_SHARE)));
+    changeNation(edit, nationId, ({ enemyLosses }) => ({ enemyLosses: toFiniteNumber(enemyLosses) + soldiers }));
   }
 }
 
@@ -108,7 +109,6 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   const lastDay = Math.max(moved.lastOccupationScoreDay, moved.startDay);
   const isManned = attackers.length + defenders.length > 0;
   const point = isManned ? getOccupationPoint(line, today - lastDay) : 0;
-  addTo(war.warScore, enemyId, point);
   const occupation = getZoneOccupationScore(line);
   const { warScoreBreakdown, economicDamageBreakdown } = moved;
   const score = scoreFront(

@@ -23,12 +23,11 @@ export function applyFrontFriction(war: WarDay, front: WarFront): WarFront {
   const [ownCorps, enemyCorps] = [listFrontCorps(war.corps, front, own), listFrontCorps(war.corps, front, enemy)];
   const skirmish = resolveFrontSkirmish(front, ownCorps, enemyCorps, war.today, front.posture);
   if (!skirmish) return front;
-  const { casualties, advanceDelta, warScoreDelta, events } = skirmish;
+  const { casualties, advanceDelta, events } = skirmish;
   spreadCasualties(war, ownCorps, casualties.player);
   spreadCasualties(war, enemyCorps, casualties.enemy);
   addTo(war.casualties, enemyId, casualties.enemy);
   addTo(war.linePush, front.id, own === 'attacker' ? advanceDelta : -advanceDelta);
-  addTo(war.warScore, enemyId, warScoreDelta);
   if (events[0]) {
     war.edit.log(`战线摩擦：${events[0].text}（我方损失${casualties.player}，敌方损失${casualties.enemy}）`);
   }

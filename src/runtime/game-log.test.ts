@@ -87,6 +87,16 @@ it('counts the unemployed who starve one by one, weeks apart, once a month', () 
   expect(write(40, []).slice(0, 2)).toEqual([dead(3), dead(1)]);
 });
 
+it('counts those who leave the country once a month, with all that they took along', () => {
+  const write = keepLog();
+  const left = (count: number, silver: string, lacking = ''): string =>
+    `矿工 阶层对政局失望，${count} 人离开了国家，带走${silver} 银币${lacking}。`;
+  write(10, [left(1, '2.5')]);
+  write(18, [left(1, '2.5')]);
+  write(27, [left(2, '4.0', '，短缺资源：粮食(缺货)')]);
+  expect(write(40, []).slice(0, 2)).toEqual([left(3, '6.5', '，短缺资源：粮食(缺货)'), left(1, '2.5')]);
+});
+
 it('keeps reports, promotions and the news of eras to a line a month', () => {
   const write = keepLog();
   const promoted = (text: string): string => `[官员升级] ${text}`;

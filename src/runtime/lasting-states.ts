@@ -30,6 +30,14 @@ const addUnits: Merge = (sum, more) => {
   return Array.from(counts, ([name, count]) => (count === 1 ? name : `${count} 个 ${name}`)).join('、');
 };
 
+/** 3 人离开了国家，带走12.5 银币 and so on: people and silver add up, of what they lacked the newest counts. */
+const addLeavers: Merge = (before, more) => {
+  const read = (text: string) => /^(\d+)(\D+)([\d.]+)(.*)$/.exec(text) ?? [];
+  const [, people = '0', , silver = '0'] = read(before);
+  const [, newPeople = '0', words = '', newSilver = '0', rest = ''] = read(more);
+  return `${add(people, newPeople)}${words}${(Number(silver) + Number(newSilver)).toFixed(1)}${rest}`;
+};
+
 /** Each official once, with his newest level. */
 const joinPromotions: Merge = (before, more) => {
   const levels = new Map([...before.split('；'), ...more.split('；')].map((text) => [text.split(' 升至 ')[0], text]));
@@ -63,11 +71,14 @@ const KINDS: readonly Kind[] = [
   // Whoever finds no work starves alone, some days after the last.
   [/^(失业者 因长期缺少.+导致)(\d+)(人死亡。)$/, add, PERIOD_DAYS],
   [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
+  [/^(\S+ 阶层对政局失望，)(\d+ 人离开了国家，带走[\d.]+ 银币.*)()$/, addLeavers, PERIOD_DAYS],
   [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
   [/^(⚠️ 军饷不足！)(.+)()$/],
   [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/],
   [/^(基础需求（食物\/布料）严重短缺)(.+)()$/],
   [/^(.+ 阶层的愤怒正在削弱社会稳定)(.*)(。)$/],
+  [/^(⚠️ )(\S+)(的总督职位空缺，控制效果失效)$/, joinNames],
+  [/^(⚠️ 驻军\S+需要军力)(.+)()$/],
   [/^(⚠️ 国库空虚，无法为 )(.+)( 支付营业补贴！)$/, joinNames],
   [/^(国库空虚，无法为 \S+ 支付 )(.+)( 消费补贴！)$/, joinNames],
   [/^(国库空虚，无法为 .+补贴！|Treasury empty, cannot pay .+!)(.*)()$/],

@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import { game } from '../testing/game';
 import { createCorps } from '../war/corps';
-import type { MilitaryQueueEntry } from '../war/records';
+import type { Corps, MilitaryQueueEntry } from '../war/records';
 import { editGame } from './game-edit';
-import { processTrainingQueue, reconcileArmyWithSoldiers } from './recruitment';
+import { processTrainingQueue, reconcileArmyWithSoldiers, shrinkCorps } from './recruitment';
 import { getMilitaryCapacity } from './training-orders';
 
 const batch = (count: number, fields: Partial<MilitaryQueueEntry> = {}): MilitaryQueueEntry => ({
@@ -22,6 +22,28 @@ describe('soldiers', () => {
     expect([updatedArmy, removedUnits, updatedQueue]).toEqual([{ militia: 46 }, { militia: 4 }, null]);
     expect(reconcileArmyWithSoldiers({ militia: 46 }, [], 45).updatedArmy).toBeNull();
     expect(reconcileArmyWithSoldiers({ militia: 1 }, [], 0).updatedArmy).toEqual({});
+  });
+
+  it('are counted for the corps too, which shrink once their people are gone', () => {
+    const corps = (count: number, status: Corps['status'] = 'deployed'): Corps => ({
+      ...createCorps('甲'),
+      units: { militia: count },
+      status,
+    });
+    const count = (soldiers: number): (number | undefined)[] =>
+      shrinkCorps([corps(60), corps(40), corps(100, 'in_combat')], soldiers).militaryCorps.map(
+        ({ units }) => units.militia,
+      );
+    expect(count(180)).toEqual([60, 40, 100]);
+    expect(count(80)).toEqual([30, 20, 100]);
+    const store = game({
+      buildings: barracks(200),
+      militaryCorps: [corps(40)],
+      militaryQueue: [batch(20)],
+      popStructure: { soldier: 50 },
+    });
+    processTrainingQueue(editGame(store));
+    expect(store.getState().militaryQueue).toMatchObject([{ count: 10, status: 'training' }, { count: 10 }]);
   });
 
   it('leave their training in time, the latest beginners first', () => {

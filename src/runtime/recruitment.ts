@@ -47,14 +47,48 @@ export function musterArmy(application: DayApplication): void {
   const { prepared, result, game, next, logs } = application;
   const fallen = subtractUnits(prepared.sent.army, result.army);
   const army = sumUnitCounts(fallen) > 0 ? withoutUnits(game.army, fallen) : game.army;
-  const answer = reconcileArmyWithSoldiers(army, game.militaryQueue, result.popStructure.soldier);
+  const soldiers = toFiniteNumber(result.popStructure.soldier);
+  const answer = reconcileArmyWithSoldiers(
+    army,
+    game.militaryQueue,
+    countSoldiersOutsideCorps(game.militaryCorps, soldiers),
+  );
   const standing = answer.updatedArmy ?? army;
   if (standing !== game.army) next.army = standing;
   if (answer.updatedQueue) next.militaryQueue = answer.updatedQueue;
-  if (answer.removedUnits) logs.push(`[军队人口不足] 以下部队被迫解散: ${formatUnitList(answer.removedUnits)}`);
+  const { militaryCorps, dismissed } = shrinkCorps(game.militaryCorps, soldiers);
+  if (militaryCorps !== game.militaryCorps) next.militaryCorps = militaryCorps;
+  const removed = addUnitMaps(answer.removedUnits ?? {}, dismissed);
+  if (sumUnitCounts(removed) > 0) logs.push(`[军队人口不足] 以下部队被迫解散: ${formatUnitList(removed)}`);
   if (answer.cancelledTraining) {
     logs.push(`[训练中断] 以下单位重新排入招募: ${formatUnitList(answer.cancelledTraining)}`);
   }
+}
+
+/** A corps holds with a tenth of its places open: they are filled within days, as long as there are people. */
+const LEAST_RANKS = 0.9;
+
+const countPeople = (corps: readonly Corps[]): number =>
+  corps.reduce((sum, { isAI, units }) => sum + (isAI ? 0 : calculateArmyPopulation(units)), 0);
+
+/** Soldiers whom the corps can spare for the army and for training; below 0 the corps themselves lack people. */
+export function countSoldiersOutsideCorps(corps: readonly Corps[], soldiers = 0): number {
+  return soldiers - Math.floor(LEAST_RANKS * countPeople(corps));
+}
+
+/** Corps don't outlive their people: all lose alike, those in battle once it is over. */
+export function shrinkCorps(corpsList: Corps[], soldiers: number): { militaryCorps: Corps[]; dismissed: Army } {
+  const excess = -countSoldiersOutsideCorps(corpsList, soldiers);
+  let dismissed: Army = {};
+  if (excess <= 0) return { militaryCorps: corpsList, dismissed };
+  const people = countPeople(corpsList);
+  const militaryCorps = corpsList.map((corps) => {
+    if (corps.isAI || corps.status === 'in_combat') return corps;
+    const gone = chooseDismissals(corps.units, (excess * calculateArmyPopulation(corps.units)) / people);
+    dismissed = addUnitMaps(dismissed, gone);
+    return { ...corps, units: withoutUnits(corps.units, gone) };
+  });
+  return { militaryCorps, dismissed };
 }
 
 function withoutUnits(army: Army, gone: Army): Army {
@@ -184,7 +218,8 @@ export function processTrainingQueue(edit: GameEdit): void {
   const cut = countQueue(militaryQueue) - countQueue(fitting);
   if (cut > 0) edit.log(`[容量限制] 军事容量不足，已取消 ${cut} 个训练队列名额。`);
 
-  const free = (popStructure.soldier ?? 0) - calculateArmyPopulation(army) - countTrainees(fitting);
+  const serving = calculateArmyPopulation(army) + countPeople(militaryCorps);
+  const free = (popStructure.soldier ?? 0) - serving - countTrainees(fitting);
   const { queue, started } = train(fitting, free, getDailyTrainingStartLimit(buildings));
   if (started > 0) edit.log(`[训练开始] ${started} 个单位开始训练。`);
 

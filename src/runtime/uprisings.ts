@@ -18,7 +18,7 @@ import { reducePopulation } from '../war/war-losses';
 import type { Nation } from '../world/records';
 import type { GameEdit } from './game-edit';
 import { handleRebellionAction } from './rebellion-answers';
-import { formatUnitList, reconcileArmyWithSoldiers } from './recruitment';
+import { countSoldiersOutsideCorps, formatUnitList, reconcileArmyWithSoldiers } from './recruitment';
 import { openFrontAgainstPlayer } from './war-runtime';
 
 /** Share of a stratum that leaves the country when it is too weak to rise. */
@@ -35,7 +35,7 @@ export const createUprisingHandler =
 
 /** Takes people out of the country. */
 function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; loss: number }[]): void {
-  const { popStructure, population, army, militaryQueue } = edit.game;
+  const { popStructure, population, army, militaryQueue, militaryCorps } = edit.game;
   const people = { ...popStructure };
   let total = 0;
   for (const { stratumKey, loss } of losses) {
@@ -49,7 +49,8 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   edit.set({ popStructure: people, population: left });
   if ((people.soldier ?? 0) === (popStructure.soldier ?? 0)) return;
   // Their units go with them: standing empty, they would draft the country's farmers the next morning.
-  const { updatedArmy, removedUnits } = reconcileArmyWithSoldiers(army, militaryQueue, people.soldier);
+  const soldiers = countSoldiersOutsideCorps(militaryCorps, people.soldier);
+  const { updatedArmy, removedUnits } = reconcileArmyWithSoldiers(army, militaryQueue, soldiers);
   if (!updatedArmy || !removedUnits) return;
   edit.set({ army: updatedArmy });
   edit.log(`[军队人口不足] 以下部队被迫解散: ${formatUnitList(removedUnits)}`);

@@ -27,8 +27,6 @@ export interface WarDay {
   generals: General[];
   /** By front: ground that today's fights bring the attacker. */
   readonly linePush: Map<string, number>;
-  /** By nation. */
-  readonly warScore: Map<string, number>;
   /** By nation: soldiers that fell today. */
   readonly casualties: Map<string, number>;
   /** By corps of the player. */
@@ -51,7 +49,6 @@ export function openWarDay(edit: GameEdit, today: number): WarDay {
     corps: indexById(militaryCorps),
     generals,
     linePush: new Map(),
-    warScore: new Map(),
     casualties: new Map(),
     corpsLosses: {},
     taken: [],

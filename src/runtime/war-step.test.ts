@@ -77,6 +77,8 @@ describe('a battle', () => {
     expect(countUnits('one') + countUnits('two')).toBe(150 - gaps);
     expect(corpsReplenishQueue).not.toHaveProperty('legion');
     expect(nations[0]?.warScore).toBeGreaterThan(0);
+    expect(nations[0]?.warScore).toBe(activeFronts[0]?.warScore);
+    expect(nations[0]?.enemyLosses).toBeGreaterThanOrEqual(60 - countUnits('legion'));
     expect(logs.filter((line) => line.startsWith('[战斗]'))).toHaveLength(1);
   });
 

@@ -6,6 +6,7 @@ import { getCorpsMorale, hasTroops } from '../war/corps';
 import { isEngagementActive } from '../war/engagements';
 import { setFrontAnalysisTick } from '../war/front-analysis';
 import { forBothSides, getPlayerFrontSide } from '../war/front-line';
+import { getFrontWarScore } from '../war/fronts';
 import type { Corps, PerSide, WarFront } from '../war/records';
 import { runAIMilitaryStep } from './ai-corps';
 import type { DayApplication } from './application';
@@ -135,10 +136,19 @@ function releaseCorps({ corps }: WarDay, front: WarFront): WarFront {
   };
 }
 
-function closeWarDay({ edit, fronts, battles, corps, generals, warScore, corpsLosses }: WarDay): void {
-  for (const [nationId, points] of warScore) {
-    changeNation(edit, nationId, (nation) => ({ warScore: (nation.warScore ?? 0) + points }));
+/** What a nation knows of the war's score is what its fronts say tonight. */
+function tellWarScores({ edit, fronts }: WarDay): void {
+  const scores = new Map<string, number>();
+  for (const front of fronts.values()) {
+    const { enemyId } = getFrontSides(front);
+    scores.set(enemyId, (scores.get(enemyId) ?? 0) + getFrontWarScore(front));
   }
+  for (const [nationId, warScore] of scores) changeNation(edit, nationId, () => ({ warScore }));
+}
+
+function closeWarDay(war: WarDay): void {
+  const { edit, fronts, battles, corps, generals, corpsLosses } = war;
+  tellWarScores(war);
   const { activeFronts, corpsReplenishQueue } = edit.game;
   edit.set({
     activeBattles: battles,

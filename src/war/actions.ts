@@ -219,7 +219,7 @@ const ENEMY_UNIT_POOLS: readonly Readonly<Record<ArmyScale, readonly UnitId[]>>[
 
 export function getEnemyUnitPool(epoch: number, scale: ArmyScale = 'medium'): readonly UnitId[] {
   const pool = ENEMY_UNIT_POOLS[Math.min(epoch, ENEMY_UNIT_POOLS.length - 1)];
-  return pool?.[scale] ?? EARLY;
+  return pool?.[scale] ?? pool?.medium ?? EARLY;
 }
 
 /** What a victorious strike finds. The more the player has of a good, the more of it his men can carry. */

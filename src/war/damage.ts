@@ -250,14 +250,15 @@ export function calculateWarCivilianLoss({
 }
 
 /** At war the arms makers and the miners work harder. */
-export function getWarIndustryBoost(isAtWar = false): { military: number; mining: number } {
-  if (!isAtWar) return { military: 0, mining: 0 };
-  return { military: WAR_DAMAGE_CONFIG.MILITARY_INDUSTRY_BOOST, mining: WAR_DAMAGE_CONFIG.MINING_INDUSTRY_BOOST };
+export function getWarIndustryBoost(isAtWar = false): { militaryBoost: number; miningBoost: number } {
+  const { MILITARY_INDUSTRY_BOOST, MINING_INDUSTRY_BOOST } = WAR_DAMAGE_CONFIG;
+  return { militaryBoost: isAtWar ? MILITARY_INDUSTRY_BOOST : 0, miningBoost: isAtWar ? MINING_INDUSTRY_BOOST : 0 };
 }
 
 /** The share of every good's supply that so many fronts cut off. */
-export function calculateTradeDisruption(fronts = 0): number {
-  return Math.min(WAR_DAMAGE_CONFIG.TRADE_DISRUPTION_MAX, fronts * WAR_DAMAGE_CONFIG.TRADE_DISRUPTION_PER_WAR);
+export function calculateTradeDisruption(fronts = 0): { tradeDisruptionPenalty: number } {
+  const { TRADE_DISRUPTION_MAX, TRADE_DISRUPTION_PER_WAR } = WAR_DAMAGE_CONFIG;
+  return { tradeDisruptionPenalty: Math.min(TRADE_DISRUPTION_MAX, fronts * TRADE_DISRUPTION_PER_WAR) };
 }
 
 /** Buildings that a nation has lost on the fronts where it still fights. */

@@ -77,6 +77,12 @@ describe('the line', () => {
     expect(start.zones[4]?.reached).toBe(false);
   });
 
+  it('costs nobody his homes who falls back through enemy land', () => {
+    const day = advanceFrontDay(front({ linePosition: 85.2 }), corps(100), corps(900), 3, 0, { market: 9 });
+    expect(texts(day)[0]).toBe('📢 我军退出敌方核心区');
+    expect(day.warEconomyDamage).toBeNull();
+  });
+
   it.each([
     ['player', 50, 'forward', '⚔️ 我军越过中线，进入敌方领地！'],
     ['player', 85, 'backward', '📢 我军退出敌方核心区'],

@@ -9,6 +9,7 @@ import {
   forBothSides,
   getCheckpointCrossings,
   getPlayerFrontSide,
+  getZoneAt,
 } from './front-line';
 import { getSidePosture } from './front-postures';
 import { addDestroyedBuildings, reachZone } from './front-zones';
@@ -93,10 +94,10 @@ export function advanceFrontDay(
   const crossings = getCheckpointCrossings(from, linePosition);
   const next = enterZones({ ...front, linePosition }, crossings, buildings);
   const occupation = { front: next, day, units, buildings };
-  const warEconomyDamage =
-    crossings.length > 0
-      ? strikeConqueredLand(occupation, lineChange > 0 ? 'defender' : 'attacker')
-      : strikeOccupiedLand(occupation);
+  const loser = lineChange > 0 ? 'defender' : 'attacker';
+  // An army that falls back through the enemy's land loses nothing at home.
+  const isConquest = crossings.length > 0 && getZoneAt(linePosition).ownerSide === loser;
+  const warEconomyDamage = isConquest ? strikeConqueredLand(occupation, loser) : strikeOccupiedLand(occupation);
 
   const lineVelocity = roundTo(lineChange, 2);
   const log: FrontControlLogEntry[] = crossings.map((crossing) => ({

@@ -50,6 +50,9 @@ export const MAINTENANCE_RESOURCE_VALUES: Readonly<PerResource> = {
   ordnance: 60,
 };
 
+/** An army at war eats this many times what it eats in peace. */
+export const WARTIME_UPKEEP_FACTOR = 3;
+
 export const UNIT_IDS = Object.keys(UNIT_TYPES) as readonly UnitId[];
 
 const BY_ID: ReadonlyMap<string, MilitaryUnitType> = new Map(Object.entries(UNIT_TYPES));

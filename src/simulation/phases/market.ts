@@ -58,10 +58,10 @@ function updateWages(day: Day): void {
 }
 
 function disruptSupply(day: Day): void {
-  const disruption = calculateTradeDisruption(day.playerFrontCount);
-  if (disruption <= 0) return;
+  const { tradeDisruptionPenalty } = calculateTradeDisruption(day.playerFrontCount);
+  if (tradeDisruptionPenalty <= 0) return;
   for (const id in day.supply) {
-    day.supply[id as ResourceId] = Math.max(0, (day.supply[id as ResourceId] ?? 0) * (1 - disruption));
+    day.supply[id as ResourceId] = Math.max(0, (day.supply[id as ResourceId] ?? 0) * (1 - tradeDisruptionPenalty));
   }
 }
 

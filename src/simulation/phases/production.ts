@@ -27,7 +27,7 @@ const NO_JOBS: Readonly<PerStratum> = {};
 const MINED: readonly ResourceId[] = ['iron', 'copper', 'coal', 'stone'];
 
 interface Conditions extends WorkingDay {
-  warBoost: { military: number; mining: number };
+  warBoost: ReturnType<typeof getWarIndustryBoost>;
   frontline: number;
   /** Strata that have had enough. */
   striking: ReadonlySet<StratumId>;
@@ -209,8 +209,8 @@ function sumBonuses(day: Day, building: BuildingDefinition, { warBoost }: Condit
   else if (cat === 'industry') sum += bonuses.industryBonus;
   if (day.isAtWar) {
     sum += bonuses.wartimeProduction;
-    if (cat === 'military') sum += warBoost.military;
-    else if (cat === 'gather' && MINED.some((good) => output[good])) sum += warBoost.mining;
+    if (cat === 'military') sum += warBoost.militaryBoost;
+    else if (cat === 'gather' && MINED.some((good) => output[good])) sum += warBoost.miningBoost;
   }
   return 1 + sum;
 }
