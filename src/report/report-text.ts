@@ -22,7 +22,7 @@ export const ANNUAL_CATEGORY_LABELS: Readonly<Record<AnnualBuildingCategory, str
 /** The name under which the screens know it. */
 export const REPORT_CATEGORY_NAMES = ANNUAL_CATEGORY_LABELS;
 
-export const UNIT_CATEGORY_LABELS: Readonly<Record<string, string>> = {
+export const REPORT_ARMY_CATEGORY_LABELS: Readonly<Record<string, string>> = {
   infantry: '步兵',
   archer: '弓兵',
   cavalry: '骑兵',
@@ -176,7 +176,9 @@ function livingStrata({ popStructure }: AnnualSnapshot): [keyof typeof popStruct
 
 function armyLines({ armyComposition }: AnnualSnapshot): string[] {
   return Object.entries(armyComposition).map(([category, { population }]) => {
-    const label = Object.hasOwn(UNIT_CATEGORY_LABELS, category) ? UNIT_CATEGORY_LABELS[category] : category;
+    const label = Object.hasOwn(REPORT_ARMY_CATEGORY_LABELS, category)
+      ? REPORT_ARMY_CATEGORY_LABELS[category]
+      : category;
     return `    ${label}: ${value(population)} 人`;
   });
 }

@@ -38,7 +38,9 @@ export const BuildingCard = memo(
     const { id, name, visual } = building;
     const { buyBuilding, sellBuilding } = useGameActions();
     const { openSheet } = useScreen();
-    const price = formatNumberShortCN(silverCost);
+    // Never shown lower than it is.
+    const silver = Math.ceil(silverCost);
+    const price = formatNumberShortCN(silver);
     return (
       <Tooltip beside className="block h-full" content={<BuildingTooltip building={building} />}>
         <Card hover padding="none" data-building-id={id} className="group relative flex h-full flex-col">
@@ -97,7 +99,7 @@ export const BuildingCard = memo(
               size="xs"
               variant={affordable ? 'success' : 'secondary'}
               disabled={!affordable}
-              title={`建造: ${silverCost.toFixed(0)} 银币`}
+              title={`建造: ${silver} 银币`}
               onClick={() => buyBuilding(id)}
               className={CARD_BUTTON}
             >

@@ -22,8 +22,10 @@ import { LongPressButton } from '../kit/LongPressButton';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
+import { applyBonus } from './building-levels';
 import { Income } from './Income';
 import { estimateJobIncome } from './job-income';
+import { getProductionBonusBreakdown } from './production-bonus';
 
 interface BuildingProps {
   building: BuildingDefinition;
@@ -155,9 +157,11 @@ function UpgradeLevelRow({ building, level, standing }: LevelProps & { standing:
 const CAPTION = 'w-14 shrink-0 text-caption';
 
 function LevelPreview({ building, level }: LevelProps) {
-  const { market, taxPolicies } = useGameState();
+  const game = useGameState();
   const config = getBuildingEffectiveConfig(building, level);
-  const incomes = Object.entries(estimateJobIncome(config, building, market, taxPolicies));
+  // The chips compare the levels as they are built; people live on what bonuses make of them.
+  const atWork = applyBonus(config, getProductionBonusBreakdown(building, game).totalMultiplier);
+  const incomes = Object.entries(estimateJobIncome(atWork, building, game.market, game.taxPolicies));
   const flows = [
     { title: '产出', sign: '+', variant: 'success', amounts: config.output },
     { title: '输入/消耗', sign: '-', variant: 'danger', amounts: config.input },
@@ -173,7 +177,7 @@ function LevelPreview({ building, level }: LevelProps) {
             {(Object.entries(amounts as PerResource) as [ResourceId, number][]).map(([good, amount]) => (
               <Badge key={good} variant={variant} icon={<Icon name={RESOURCES[good].icon} size={12} />}>
                 {RESOURCES[good].name} {sign}
-                {amount}
+                {Number(amount.toFixed(3))}
               </Badge>
             ))}
           </span>
@@ -234,7 +238,7 @@ function UpgradeCostBlock({ building, level }: LevelProps) {
       </div>
       <LabelValueRow
         label={<IconLabel icon="Coins">银币合计</IconLabel>}
-        value={formatNumberShortCN(price.silver)}
+        value={formatNumberShortCN(Math.ceil(price.silver))}
         valueClass={price.missing ? 'text-loss' : 'text-gain'}
       />
       {price.missing && <p className="text-loss">库存或银币不足。</p>}

@@ -14,6 +14,23 @@ import { formatSigned, toneOfGrowth } from './economy-health';
 const toneOfMargin = (margin: number) => (margin > 0.2 ? 'gain' : margin > 0 ? 'warn' : 'loss');
 const TEXTS = { gain: 'text-gain', warn: 'text-warn', loss: 'text-loss' } as const;
 
+/** The words of economists, where the sheet of a stratum has those of its people. */
+const INCOME = {
+  ...INCOME_LABELS,
+  wage: '工资',
+  salary: '薪水',
+  ownerRevenue: '所有者收入',
+  subsidy: '补贴',
+  tradeImportRevenue: '进口销售收入',
+};
+const EXPENSE = {
+  ...EXPENSE_LABELS,
+  tariffs: '关税',
+  productionCosts: '生产成本',
+  tradeExportPurchase: '出口采购',
+  capitalFlight: '资本外流',
+};
+
 /** Who earns what, and what is left of it. */
 export function DashboardStrata({ game }: { game: GameState }) {
   const accounts = STRATUM_IDS.flatMap((id) => {
@@ -42,8 +59,8 @@ export function DashboardStrata({ game }: { game: GameState }) {
                 <LabelValueRow label="总收入" value={formatNumberShortCN(books.totalIncome)} />
                 <LabelValueRow label="总支出" value={formatNumberShortCN(books.totalExpense)} />
               </div>
-              <Items title="查看收入明细" amounts={books.income} labels={INCOME_LABELS} />
-              <Items title="查看支出明细" amounts={books.expense} labels={EXPENSE_LABELS} />
+              <Items title="查看收入明细" amounts={books.income} labels={INCOME} />
+              <Items title="查看支出明细" amounts={books.expense} labels={EXPENSE} />
             </Card>
           ))}
         </div>

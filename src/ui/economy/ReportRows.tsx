@@ -70,7 +70,7 @@ interface ReportFigureRowProps {
 export function ReportFigureRow({ icon, label, value, change, suffix = '' }: ReportFigureRowProps) {
   return (
     <div className="flex items-center justify-between gap-2">
-      <span className="flex items-center gap-1.5 text-caption">
+      <span className="flex shrink-0 items-center gap-1.5 text-caption">
         {icon && <Icon name={icon} size={13} className="shrink-0" />}
         {label}
       </span>

@@ -4,7 +4,7 @@ import { getResourceName } from '../../content/resources';
 import { countUpgraded } from '../../report/changes';
 import { formatReportValue } from '../../report/format';
 import type { AnnualBuildingCategory, AnnualReport, AnnualSnapshot, LaterYearChanges } from '../../report/records';
-import { REPORT_CATEGORY_NAMES, UNIT_CATEGORY_LABELS } from '../../report/report-text';
+import { REPORT_ARMY_CATEGORY_LABELS, REPORT_CATEGORY_NAMES } from '../../report/report-text';
 import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
@@ -174,7 +174,7 @@ function Military({ current, changes, commentary, isPast }: SectionProps & { isP
             {corps.map(([id, { population }]) => (
               <LabelValueRow
                 key={id}
-                label={Object.hasOwn(UNIT_CATEGORY_LABELS, id) ? UNIT_CATEGORY_LABELS[id] : id}
+                label={Object.hasOwn(REPORT_ARMY_CATEGORY_LABELS, id) ? REPORT_ARMY_CATEGORY_LABELS[id] : id}
                 value={formatReportValue(population)}
               />
             ))}

@@ -22,7 +22,7 @@ import { TaxField } from '../politics/TaxField';
 import { createTaxEntries } from '../politics/tax-entries';
 import { formatShownRate, getRate, toShownRate } from '../politics/tax-rates';
 import { useScreen } from '../screen/screen-state';
-import { ChainBuildings } from './ChainBuildings';
+import { ProductionChainTab } from './ProductionChainTab';
 import { ResourceFlowCards } from './ResourceFlowCards';
 import { getShippedPerDay } from './resource-flows';
 import { TreasuryView } from './TreasuryView';
@@ -80,7 +80,7 @@ export function ResourceDetailModal() {
             {view === 'market' && <Market id={id} game={game} />}
             {view === 'analysis' && <ResourceFlowCards id={id} game={game} onOpenBuilding={openBuilding} />}
             {view === 'chain' && (
-              <ChainBuildings
+              <ProductionChainTab
                 id={id}
                 chain={getResourceChain(id, game.epoch)}
                 counts={game.buildings}

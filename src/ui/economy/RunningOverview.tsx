@@ -6,7 +6,7 @@ import type { MarginDetail } from '../../simulation/contract';
 import { useGameState } from '../../state/use-game-state';
 import { AmountChip } from '../kit/AmountChip';
 import { Badge } from '../kit/Badge';
-import { formatRate } from '../kit/format';
+import { formatChange, formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
@@ -78,9 +78,9 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
                   key={resource}
                   variant={isReduced ? 'danger' : 'success'}
                   icon={<Icon name={RESOURCES[resource].icon} size={12} />}
-                  title={`理论: ${formatNumberShortCN(theoretical)} / 实际: ${formatNumberShortCN(actual)}${isReduced ? ' (减产中)' : ''}`}
+                  title={`理论: ${formatChange(theoretical)} / 实际: ${formatChange(actual)}${isReduced ? ' (减产中)' : ''}`}
                 >
-                  {RESOURCES[resource].name} +{formatNumberShortCN(Math.abs(actual))}
+                  {RESOURCES[resource].name} {formatChange(actual)}
                   {isChanged && <span className="text-gold">★</span>}
                 </Badge>
               ))}

@@ -3,6 +3,7 @@ import { createBuildingActions } from '../../actions/buildings';
 import { BUILDINGS_BY_ID } from '../../content/buildings';
 import { TECHS } from '../../content/techs';
 import { playDay } from '../../runtime/play-day';
+import type { BuildingFinancialData } from '../../simulation/contract';
 import { game } from '../../testing/game';
 import { describeBuilding, isSameView } from './build-cards';
 import { sumBuildingLevels } from './building-levels';
@@ -59,6 +60,24 @@ it('shows the output that the sheet of the building shows, also of those that st
   });
   expect(outputs).toEqual([expect.any(Number), 0, expect.any(Number)]);
   expect(outputs[2]).toBeGreaterThan(0);
+});
+
+it.each([
+  ['luck alone', 1, false],
+  ['idle hands', 0.8, true],
+])('says that output is cut when it is low through %s', (_, actualMultiplier, isReduced) => {
+  const { market, buildingFinancialData } = game({
+    buildingFinancialData: { farm: { actualMultiplier } as BuildingFinancialData },
+    market: {
+      prices: {},
+      wages: {},
+      demand: {},
+      supply: {},
+      supplyBreakdown: { food: { buildings: { farm: 8 }, imports: 0 } },
+    },
+  }).getState();
+  const flows = { input: {}, output: { food: 10 }, jobs: {} };
+  expect(listOutputs(farm, flows, 1, 1, { market, buildingFinancialData })[0]?.isReduced).toBe(isReduced);
 });
 
 it('changes a view only with the figures on the card', () => {

@@ -1,5 +1,12 @@
 import { getBuildingEffectiveConfig, getBuildingLevelDistribution } from '../../content/building-upgrades';
-import type { BuildingDefinition, LevelCounts, PerResource, PerStratum } from '../../content/records';
+import type {
+  BuildingDefinition,
+  EffectiveBuildingConfig,
+  LevelCounts,
+  PerResource,
+  PerStratum,
+} from '../../content/records';
+import { getResource } from '../../content/resources';
 
 /** What buildings use, make and employ in a day. */
 export interface BuildingFlows {
@@ -27,6 +34,18 @@ export function sumBuildingLevels(building: BuildingDefinition, count: number, l
     addTimes(sum.jobs, config.jobs, standing);
   }
   return sum;
+}
+
+/** A building that bonuses let do more, and use up more. Homes and barracks keep their room. */
+export function applyBonus(config: EffectiveBuildingConfig, multiplier: number): EffectiveBuildingConfig {
+  const scale = (goods: PerResource): PerResource =>
+    Object.fromEntries(
+      Object.entries(goods).map(([id, amount]) => [
+        id,
+        getResource(id)?.type === 'virtual' ? amount : amount * multiplier,
+      ]),
+    );
+  return { ...config, input: scale(config.input), output: scale(config.output) };
 }
 
 /** The average building of a kind; before the first one stands, what it will be. */

@@ -5,6 +5,7 @@ import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw, findButton } from '../../testing/page';
 import { BuildingTrade } from './BuildingTrade';
+import { PlannedBuilding } from './PlannedBuilding';
 
 it('asks the price of a new era as soon as it begins', async () => {
   const store = game({ epoch: 0, resources: { wood: 10_000, silver: 100_000 } });
@@ -16,4 +17,20 @@ it('asks the price of a new era as soon as it begins', async () => {
   const before = findButton('建造').textContent;
   await change(() => store.set({ epoch: 4 }));
   expect(findButton('建造').textContent).not.toBe(before);
+});
+
+it('promises what the first building of its kind will bring, not what others earn', async () => {
+  const prices = { science: 5 };
+  const market = { prices, wages: { cleric: 2, scribe: 2 }, demand: {}, supply: {} };
+  const store = game({ market });
+  await draw(
+    <GameStoreContext value={store}>
+      <PlannedBuilding building={BUILDINGS_BY_ID.library} />
+    </GameStoreContext>,
+  );
+  const readIncomes = () =>
+    [...document.querySelectorAll('[title=每人每日收入]')].map(({ textContent }) => Number(textContent));
+  const [poor = 0] = readIncomes();
+  await change(() => store.set({ market: { ...market, prices: { science: 50 } } }));
+  expect(readIncomes()[0]).toBeGreaterThan(poor * 5);
 });

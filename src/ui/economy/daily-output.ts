@@ -21,3 +21,17 @@ export function getDailyOutput(
   if (resource === 'silver') return amount * books.actualMultiplier;
   return market.supplyBreakdown?.[resource]?.buildings[id] ?? 0;
 }
+
+/**
+ * Whether buildings of a kind worked less than their bonuses, `multiplier`, allow. Their output alone doesn't tell:
+ * luck changes it from day to day. Before their first books the places taken, `staffing`, decide.
+ */
+export function isWorkCut(
+  id: BuildingId,
+  multiplier: number,
+  staffing: number,
+  { buildingFinancialData }: Pick<GameState, 'buildingFinancialData'>,
+): boolean {
+  const books = buildingFinancialData[id];
+  return (books ? books.actualMultiplier / multiplier : staffing) < 0.99;
+}

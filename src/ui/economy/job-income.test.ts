@@ -41,8 +41,8 @@ describe('the income of a job', () => {
   it('lets the owners bear a loss that the others do not', () => {
     const sawmill = BUILDINGS_BY_ID.sawmill;
     const ruin = { prices: { wood: 1000, plank: 0 }, wages: {} };
-    const { [sawmill.owner as 'artisan']: owner = 0, ...others } = estimateLevelIncome(sawmill, 10, {}, ruin, taxed(0));
-    expect(owner).toBeLessThan(0);
-    expect(Object.values(others)).toEqual([0.1]);
+    const { artisan, worker } = estimateLevelIncome(sawmill, 10, {}, ruin, taxed(0));
+    expect(artisan?.avgIncome).toBeLessThan(0);
+    expect(worker).toEqual({ avgIncome: 0.1, isOwner: false });
   });
 });

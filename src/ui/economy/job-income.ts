@@ -92,6 +92,11 @@ function getLivingCost(id: StratumId, market: Market): number {
 /** The owners keep a part of the profit; where nobody owns the building, nearly all of it is paid out. */
 const WAGE_SHARE = { owned: 0.7, ownerless: 0.95 } as const;
 
+export interface LevelIncome {
+  avgIncome: number;
+  isOwner: boolean;
+}
+
 /** What each stratum earns on average in all buildings of a kind. */
 export function estimateLevelIncome(
   building: BuildingDefinition,
@@ -99,7 +104,7 @@ export function estimateLevelIncome(
   levels: LevelCounts | undefined,
   market: Market,
   taxes: Taxes,
-): PerStratum {
+): PerStratum<LevelIncome> {
   const earned: PerStratum = {};
   const places: PerStratum = {};
   for (const [level, standing] of Object.entries(getBuildingLevelDistribution(building.id, count, levels))) {
@@ -120,5 +125,10 @@ export function estimateLevelIncome(
       places[id] = (places[id] ?? 0) + heads * standing;
     }
   }
-  return Object.fromEntries(Object.entries(earned).map(([id, sum]) => [id, sum / (places[id as StratumId] ?? 1)]));
+  return Object.fromEntries(
+    Object.entries(earned).map(([id, sum]) => [
+      id,
+      { avgIncome: sum / (places[id as StratumId] ?? 1), isOwner: id === building.owner },
+    ]),
+  );
 }

@@ -7,6 +7,7 @@ import type { GameState } from '../../state/game-state';
 import { UNIT_TYPES } from '../../war/units';
 import { formatRate } from '../kit/format';
 import { listStratumNeeds } from '../politics/stratum-figures';
+import { isWorkCut } from './daily-output';
 import { getBonusSources } from './production-bonus';
 
 /** One who uses a good or makes it. */
@@ -234,7 +235,7 @@ function describeMaker(
   const row = describeBuilding(building, count, each);
   const theoreticalAmount = row.baseAmount * (1 + bonus) * (1 + (sources.decreeResourceSupply?.[id] ?? 0));
   const amount = actual ?? theoreticalAmount;
-  const isReduced = theoreticalAmount > 0 && amount < theoreticalAmount * 0.99;
+  const isReduced = amount < theoreticalAmount * 0.99 && isWorkCut(building.id, 1 + bonus, 0, game);
   const reasons = isReduced ? (game.buildingFinancialData[building.id]?.reductionReasons ?? []) : [];
   return [
     {

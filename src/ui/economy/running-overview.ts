@@ -3,7 +3,7 @@ import { getResource } from '../../content/resources';
 import type { BuildingFinancialData } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 import type { BuildingFlows } from './building-levels';
-import { getDailyOutput } from './daily-output';
+import { getDailyOutput, isWorkCut } from './daily-output';
 import { estimateLevelIncome, estimateStratumWage } from './job-income';
 
 // How the buildings of one kind ran on the last day.
@@ -24,12 +24,13 @@ export function listOutputs(
   staffing: number,
   game: Pick<GameState, 'market' | 'buildingFinancialData'>,
 ): OutputFigures[] {
+  const isCut = isWorkCut(id, multiplier, staffing, game);
   return (Object.entries(output) as [ResourceId, number][]).map(([resource, amount]) => {
     const isVirtual = getResource(resource)?.type === 'virtual';
     const theoretical = isVirtual ? amount : amount * multiplier;
     const actual = getDailyOutput(id, resource, amount, staffing, game);
     const isChanged = actual > 0 && Math.abs(actual - theoretical) > 0.01;
-    return { resource, theoretical, actual, isChanged, isReduced: theoretical > 0 && actual < theoretical * 0.99 };
+    return { resource, theoretical, actual, isChanged, isReduced: isCut && actual < theoretical * 0.99 };
   });
 }
 
@@ -83,7 +84,7 @@ export function listJobs(building: BuildingDefinition, { jobs }: BuildingFlows, 
     .map(([job, required]) => {
       const isOwner = job === owner;
       const paid = books && (isOwner ? getOwnerIncome(books, required) : books.paidWagePerWorkerByRole[job]);
-      const income = paid ?? estimate[job] ?? estimateStratumWage(job, market);
+      const income = paid ?? estimate[job]?.avgIncome ?? estimateStratumWage(job, market);
       return { job, isOwner, required, filled: Math.min(workers[job] ?? 0, required), income };
     })
     .sort((one, other) => other.required - one.required);

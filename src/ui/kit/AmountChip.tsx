@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { formatNumberShortCN } from '../../content/format-number';
+import { formatChange } from './format';
 import { classNames } from './styles';
 
 interface AmountChipProps {
@@ -20,7 +20,7 @@ export function AmountChip({ label, amount, positive, tooltip }: AmountChipProps
       )}
     >
       {label}
-      <b className="font-semibold">{`${positive ? '+' : '-'}${formatNumberShortCN(Math.abs(amount))}`}</b>
+      <b className="font-semibold">{formatChange(positive ? Math.abs(amount) : -Math.abs(amount))}</b>
     </span>
   );
 }

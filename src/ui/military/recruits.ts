@@ -1,11 +1,11 @@
 import { EPOCHS } from '../../content/epochs';
-import { formatNumberShortCN } from '../../content/format-number';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
 import type { Army, MilitaryUnitType } from '../../war/records';
 import { UNIT_IDS, UNIT_TYPES } from '../../war/units';
+import { formatSilver } from '../kit/format';
 
 export type RecruitGame = Pick<
   GameState,
@@ -42,7 +42,7 @@ export function offerRecruits(unit: MilitaryUnitType, count: number, game: Recru
     if (isObsolete(unit, game.epoch)) return '该兵种已淘汰，无法继续招募';
     const lacking = (Object.keys(cost) as ResourceId[]).find((id) => (game.resources[id] ?? 0) < (cost[id] ?? 0));
     if (lacking) return `资源不足：缺少 ${RESOURCES[lacking].name}`;
-    if (!isPayable) return `银币不足：需要 ${formatNumberShortCN(silver)} 银币`;
+    if (!isPayable) return `银币不足：需要 ${formatSilver(silver)}`;
     if (answer.ok) return '';
     return `军事容量不足（${getMilitarySize(game)}+${count}/${getMilitaryCapacity(game.buildings)}），需要建造更多兵营`;
   };

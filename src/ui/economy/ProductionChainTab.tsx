@@ -13,7 +13,7 @@ import { RESOURCE_TAG_LABELS } from './resource-tags';
 /** So many goods beside the one in question are named. */
 const NAMED = 3;
 
-interface ChainBuildingsProps {
+interface ProductionChainTabProps {
   id: ResourceId;
   chain: ReturnType<typeof getResourceChain>;
   counts: PerBuilding;
@@ -21,7 +21,7 @@ interface ChainBuildingsProps {
 }
 
 /** The buildings of the past and the present that make a good or use it. */
-export function ChainBuildings({ id, chain, counts, onOpenBuilding }: ChainBuildingsProps) {
+export function ProductionChainTab({ id, chain, counts, onOpenBuilding }: ProductionChainTabProps) {
   const sides = [
     {
       title: '生产来源',
@@ -60,7 +60,7 @@ export function ChainBuildings({ id, chain, counts, onOpenBuilding }: ChainBuild
           </h3>
           <div className="grid gap-2 sm:grid-cols-2">
             {buildings.map((building) => (
-              <ChainCard
+              <ChainBuildingCard
                 key={building.id}
                 building={building}
                 good={id}
@@ -76,7 +76,7 @@ export function ChainBuildings({ id, chain, counts, onOpenBuilding }: ChainBuild
   );
 }
 
-interface ChainCardProps {
+interface ChainBuildingCardProps {
   building: ChainBuilding;
   good: ResourceId;
   count: number;
@@ -84,9 +84,15 @@ interface ChainCardProps {
   onOpen(id: BuildingId): void;
 }
 
-function ChainCard({ building: { id, inputs, outputs }, good, count, isMaker, onOpen }: ChainCardProps) {
+function ChainBuildingCard({
+  building: { id, inputs, outputs },
+  good,
+  count,
+  isMaker,
+  onOpen,
+}: ChainBuildingCardProps) {
   const others = (goods: readonly ResourceId[]) => goods.filter((one) => one !== good);
-  const own = <Good id={good} isChosen />;
+  const own = <ResourceChip id={good} isChosen />;
   return (
     <Card variant="flat" padding="sm" className={classNames('text-xs', count === 0 && 'opacity-60')}>
       <div className="flex items-center justify-between gap-2 text-sm text-white">
@@ -95,10 +101,10 @@ function ChainCard({ building: { id, inputs, outputs }, good, count, isMaker, on
       </div>
       <div className="mt-1.5 flex flex-wrap items-center gap-1.5">
         {!isMaker && own}
-        {isMaker ? others(inputs).map((one) => <Good key={one} id={one} />) : <Some goods={others(inputs)} />}
+        {isMaker ? others(inputs).map((one) => <ResourceChip key={one} id={one} />) : <Some goods={others(inputs)} />}
         <Icon name="ArrowRight" size={12} className="text-caption" />
         {isMaker && own}
-        {isMaker ? <Some goods={others(outputs)} /> : others(outputs).map((one) => <Good key={one} id={one} />)}
+        {isMaker ? <Some goods={others(outputs)} /> : others(outputs).map((one) => <ResourceChip key={one} id={one} />)}
       </div>
     </Card>
   );
@@ -107,13 +113,13 @@ function ChainCard({ building: { id, inputs, outputs }, good, count, isMaker, on
 const Some = ({ goods }: { goods: readonly ResourceId[] }) => (
   <>
     {goods.slice(0, NAMED).map((one) => (
-      <Good key={one} id={one} />
+      <ResourceChip key={one} id={one} />
     ))}
     {goods.length > NAMED && <span className="text-caption">{`+${goods.length - NAMED}`}</span>}
   </>
 );
 
-function Good({ id, isChosen = false }: { id: ResourceId; isChosen?: boolean }) {
+function ResourceChip({ id, isChosen = false }: { id: ResourceId; isChosen?: boolean }) {
   return (
     <span className={classNames('rounded border px-1', isChosen ? 'border-gold/60 text-white' : 'border-white/10')}>
       <GoodLabel id={id} />
