@@ -1,3 +1,4 @@
+import { getBuildingCostScale } from '../content/epochs';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -98,6 +99,12 @@ export interface OwnerExpansionCheck {
 
 type Settings = PerBuilding<ExpansionSetting>;
 
+export interface ExpansionOptions {
+  taxEfficiency?: number;
+  /** Buildings are dearer in later eras. */
+  epoch?: number;
+}
+
 export function canOwnerExpand(
   building: BuildingDefinition | null | undefined,
   owner: StratumId | undefined,
@@ -106,7 +113,7 @@ export function canOwnerExpand(
   market: MarketPrices = {},
   taxPolicies: ProfitTaxes = {},
   staffingRatios: PerBuilding = {},
-  options: { taxEfficiency?: number } = {},
+  options: ExpansionOptions = {},
 ): OwnerExpansionCheck {
   const answer: OwnerExpansionCheck = { canExpand: false, reason: null, cost: 0, profit: 0, roi: 0 };
   if (!building || !owner) return { ...answer, reason: '无效建筑' };
@@ -115,6 +122,7 @@ export function canOwnerExpand(
   for (const key in building.baseCost) {
     cost += (building.baseCost[key as ResourceId] ?? 0) * (market.prices?.[key as ResourceId] ?? 1);
   }
+  cost *= getBuildingCostScale(options.epoch ?? 0);
   answer.cost = cost > 0 ? Math.round(cost) : UNKNOWN_COST;
   answer.profit = calculateBuildingProfit(building, market, taxPolicies, options).profit;
   answer.roi = answer.profit / answer.cost;
@@ -134,7 +142,7 @@ export function calculateFreeMarketExpansions(
   market: MarketPrices = {},
   taxPolicies: ProfitTaxes = {},
   staffingRatios: PerBuilding = {},
-  options: { taxEfficiency?: number } = {},
+  options: ExpansionOptions = {},
 ): { expansions: FreeMarketExpansion[]; wealthDeductions: PerStratum } {
   const candidates = new Map<StratumId, FreeMarketExpansion[]>();
   const owned: PerStratum = {};

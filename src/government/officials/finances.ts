@@ -6,6 +6,7 @@ import {
 } from '../../content/building-upgrades';
 import { BUILDINGS, getBuilding } from '../../content/buildings';
 import { getBuildingCostGrowthFactor } from '../../content/difficulty';
+import { getBuildingCostScale } from '../../content/epochs';
 import type {
   BuildingCategory,
   BuildingDefinition,
@@ -208,7 +209,7 @@ export function drawInvestment(search: InvestmentSearch): InvestmentChoice | nul
     if (!owner || !((buildingCounts[id] ?? 0) > 0) || !isBuildingAvailable(building, epoch, techsUnlocked)) continue;
     if (search.staffingRatios && toFiniteNumber(search.staffingRatios[id], 1) < MIN_INVESTMENT_STAFFING) continue;
     if (!Object.keys(jobs).some((role) => role !== owner)) continue;
-    const cost = getCostInSilver(baseCost, market);
+    const cost = getCostInSilver(baseCost, market) * getBuildingCostScale(epoch);
     if (cost > maxCost) continue;
     const profit = profitAtLevel(building, 0, market, taxPolicies);
     if (!(profit > 0)) continue;
@@ -292,7 +293,8 @@ export function chooseOfficialUpgrade(
       if (!checkUpgradeLevelUnlocked(buildingId, toLevel, epoch, techsUnlocked).unlocked) continue;
       const standing = buildingCounts[buildingId] ?? 0;
       const upgraded = countBuildingsAtOrAboveLevel(toLevel, standing, buildingUpgrades[buildingId]);
-      const cost = getCostInSilver(getUpgradeCost(buildingId, toLevel, upgraded, growthFactor) ?? {}, market);
+      const goods = getUpgradeCost(buildingId, toLevel, upgraded, growthFactor) ?? {};
+      const cost = getCostInSilver(goods, market) * getBuildingCostScale(epoch);
       if (!(cost > 0) || cost > wealth / 2) continue;
       const profitGain = estimateUpgradeProfitGain(building, fromLevel, toLevel, market, taxPolicies);
       const roi = profitGain / cost;

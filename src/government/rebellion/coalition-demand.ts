@@ -59,6 +59,8 @@ export function createCoalitionDemandEvent(
   const people = sanitizeAmount(state.popStructure[stratum]);
   // A month of what the stratum spends.
   const compensationAmount = people > 0 ? Math.ceil(sanitizeAmount(state.classExpense?.[stratum]) * 30) : 0;
+  // Silver the treasury hasn't got would be made out of nothing.
+  const isTooMuch = state.resources !== undefined && compensationAmount > sanitizeAmount(state.resources.silver);
   return {
     id: `coalition_demand_${stratum}_${now()}`,
     name: `${name}的政治诉求`,
@@ -80,9 +82,8 @@ export function createCoalitionDemandEvent(
       {
         id: 'refuse_politely',
         text: `花费 ${compensationAmount} 银币安抚他们`,
-        description: '用银子换时间，他们未必会忘记。',
-        // Silver the treasury hasn't got would be made out of nothing.
-        disabled: state.resources !== undefined && compensationAmount > sanitizeAmount(state.resources.silver),
+        description: `用银子换时间，他们未必会忘记。${isTooMuch ? '（国库不足）' : ''}`,
+        disabled: isTooMuch,
         effects: {
           stability: -3,
           approval: { [stratum]: -5 },

@@ -54,7 +54,9 @@ function offerSilver(
   treasury: number,
   { effects, ...option }: EventOption,
 ): EventOption {
-  if (silver > treasury) return { ...option, effects: {}, disabled: true };
+  if (silver > treasury) {
+    return { ...option, description: `${option.description ?? ''}（国库不足）`, effects: {}, disabled: true };
+  }
   return { ...option, effects: { resources: { silver: -silver }, classWealth: { [stratum]: silver }, ...effects } };
 }
 

@@ -60,7 +60,7 @@ function buy(
   addRate(day, resource, -bought);
   addTo(day.demand, resource, bought);
   let cost = bought * price;
-  const tax = cost * taxRate;
+  let tax = cost * taxRate;
   if (tax > 0) {
     day.ledger.transfer('official', 'state', tax, 'transactionTax');
     cost += tax;
@@ -69,8 +69,11 @@ function buy(
     cost += tax;
     totals.income -= tax;
     totals.fromState -= tax;
-  } else if (tax < 0 && day.tick % 20 === 0) {
-    addCountedLog(day, `国库空虚，无法为 官员 支付 ${RESOURCES[resource].name} 消费补贴！`);
+  } else if (tax < 0) {
+    tax = 0;
+    if (day.tick % 20 === 0) {
+      addCountedLog(day, `国库空虚，无法为 官员 支付 ${RESOURCES[resource].name} 消费补贴！`);
+    }
   }
   home.wealth = Math.max(0, home.wealth - cost);
   entry.amount += bought;

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { HISTORY_LIMIT } from '../../content/balance';
 import { startDay } from '../../testing/day';
 import type { ClassLivingStandard, SimulationParams } from '../contract';
 import { judgeGovernment } from './approval';
@@ -14,11 +15,15 @@ function judge(fields: Partial<SimulationParams> = {}, standard: Partial<ClassLi
   return day;
 }
 
+/** As many days as the game remembers. */
+const GROWING = Array.from({ length: HISTORY_LIMIT }, (_, day) => (day < HISTORY_LIMIT / 2 ? 100 : 200));
+
 // Contentment itself: 70, 5 for low taxes, 10 for needs that are met.
 it.each([
   { name: 'moves a fiftieth of the way to its target', after: 50.7 },
   { name: 'resents a government without support', fields: { previousLegitimacy: 39.9 }, after: 50.4 },
   { name: 'follows events', fields: { eventApprovalModifiers: { peasant: -100 } }, after: 48.7 },
+  { name: 'rises while the stratum grows richer', fields: { classWealthHistory: { peasant: GROWING } }, after: 51 },
   { name: 'falls at once to what such a life allows', standard: { approvalCap: 30 }, after: 30 },
   {
     name: 'expects more of a government of its own',

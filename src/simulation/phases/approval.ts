@@ -10,9 +10,9 @@ import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ApprovalBreakdownEntry, ClassLivingStandard, LivingLevel } from '../contract';
 import type { Day } from '../day';
 import {
+  buildLivingCostThresholds,
   evaluateLivingStandards,
   getLevelByWealthThreshold,
-  getLivingCostThresholds,
   getLivingLevelInfo,
 } from '../rules/living-standard';
 import { getTickPrice } from '../rules/wages';
@@ -42,7 +42,7 @@ export function assessLivingStandards(day: Day): void {
   if (day.officials.length === 0) return;
 
   const mean = day.officials.reduce((sum, { wealth }) => sum + toFiniteNumber(wealth), 0) / day.officials.length;
-  const costs = getLivingCostThresholds('official', priceOf, day.wantedResources, day.needsMultiplier);
+  const costs = buildLivingCostThresholds('official', priceOf, day.wantedResources, day.needsMultiplier);
   const level = getLevelByWealthThreshold(mean, costs.thresholds);
   day.livingStandards.official = describeOfficials(level, mean, costs);
   const yesterday = day.params.livingStandardStreaks?.official;
@@ -60,7 +60,7 @@ const OFFICIAL_LEVELS: Readonly<Partial<Record<LivingLevel, { approvalCap: numbe
 function describeOfficials(
   level: LivingLevel,
   wealth: number,
-  costs: ReturnType<typeof getLivingCostThresholds>,
+  costs: ReturnType<typeof buildLivingCostThresholds>,
 ): ClassLivingStandard {
   const reference = costs.referenceThreshold || STRATA.official.startingWealth;
   const wealthRatio = reference > 0 ? wealth / reference : 0;
@@ -178,7 +178,8 @@ function judgeForStratum(day: Day, id: StratumId): number {
     if (term < 0) cap = Math.max(0, cap + term);
   }
 
-  const currentApprovalStart = params.classApproval?.[id] ?? day.approval[id];
+  // Yesterday's, less what people resent about a plan that moves them.
+  const currentApprovalStart = day.approval[id];
   let start = currentApprovalStart;
   let shockCapApplied: number | null = null;
   if (shock > 1) start = Math.max(0, start - shock);
@@ -246,13 +247,15 @@ function getSustainedNeedsBonus(history: readonly number[] = []): number {
   return days >= 3 ? Math.min(15, 0.6 * days) : 0;
 }
 
+/** Whether a stratum grew richer or poorer: the newer half of the last weeks against the older one. */
 function getWealthTrendBonus(history: readonly number[] = []): number {
-  if (history.length < 20) return 0;
+  const days = Math.min(10, Math.floor(history.length / 2));
+  if (days < 7) return 0;
   let recent = 0;
   let earlier = 0;
-  for (let back = 1; back <= 10; back += 1) {
-    recent += (history[history.length - back] ?? 0) / 10;
-    earlier += (history[history.length - 10 - back] ?? 0) / 10;
+  for (let back = 1; back <= days; back += 1) {
+    recent += (history[history.length - back] ?? 0) / days;
+    earlier += (history[history.length - days - back] ?? 0) / days;
   }
   const change = earlier > 1 ? (recent - earlier) / earlier : 0;
   return Math.abs(change) > 0.05 ? Math.sign(change) * Math.min(15, 50 * Math.abs(change)) : 0;

@@ -34,6 +34,9 @@ import {
 import { applyIdeologyLevelEffects, applyIdeologyTriggerEffects } from '../../ideology/effects';
 import type { RuleModMap, RuleModType } from '../../ideology/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import { getMilitaryAllies } from '../../war/alliances';
+import { ORGANIZATION_EFFECTS } from '../../world/diplomacy/config';
+import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { changeTickResource, type Day } from '../day';
 import { buildIdeologyContext } from '../rules/ideology-context';
 import { calculateClassInfluence } from './stability';
@@ -47,6 +50,7 @@ export function applyBonuses(day: Day): void {
   applyDecrees(day);
   applyBuffs(day);
   applyPolity(day);
+  applyTreaties(day);
   applyIdeologies(day);
   applyEffectsToBonuses(EPOCHS[day.epoch]?.bonuses, day.bonuses);
 }
@@ -226,6 +230,16 @@ function applyPolity(day: Day): void {
   day.bonuses.stabilityBonus += toFiniteNumber(stability);
   applyPolityEffects(rest, day.bonuses);
   day.polityEffects = effects;
+}
+
+/** Allies drill together; scholars travel to the partners of an academic exchange, and come back wiser. */
+function applyTreaties({ nations, organizations, tick, bonuses }: Day): void {
+  if (getMilitaryAllies('player', organizations).length > 0) {
+    bonuses.militaryBonus += ORGANIZATION_EFFECTS.military_alliance.militaryBonus ?? 0;
+  }
+  for (const nation of nations) {
+    if (nation.treaties?.length) bonuses.scienceBonus += aggregateTreatyEffects(nation, tick).techBonus;
+  }
 }
 
 function applyIdeologies(day: Day): void {

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { getBuildingCostScale } from '../../content/epochs';
 import { TECHS } from '../../content/techs';
 import { startDay } from '../../testing/day';
 import { fixDice } from '../../testing/dice';
@@ -50,10 +51,10 @@ it.each([
 
 it('lets rich owners improve one building of a kind a day, if the goods are there', () => {
   fixDice(0);
-  const improve = (wealth: number, goods: number) => {
+  const improve = (wealth: number, goods: number, epoch = 5) => {
     const resources = Object.fromEntries(['wood', 'stone', 'plank', 'brick', 'tools', 'iron'].map((id) => [id, goods]));
     const day = startDay({
-      epoch: 5,
+      epoch,
       techsUnlocked,
       buildings: { farm: 5 },
       classWealth: { peasant: wealth },
@@ -66,6 +67,8 @@ it('lets rich owners improve one building of a kind a day, if the goods are ther
   const day = improve(1e9, 1e6);
   expect(day.buildingUpgrades).toEqual({ farm: { 1: 1 } });
   expect(1e9 - day.wealth.peasant).toBeCloseTo(day.ledger.dailyInvestment, 3);
+  const anEraAgo = improve(1e9, 1e6, 4).ledger.dailyInvestment;
+  expect(day.ledger.dailyInvestment / anEraAgo).toBeCloseTo(getBuildingCostScale(5) / getBuildingCostScale(4));
   expect(improve(1e9, 0).buildingUpgrades).toEqual({});
   expect(improve(10, 1e6).buildingUpgrades).toEqual({});
 });

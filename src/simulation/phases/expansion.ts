@@ -143,6 +143,7 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
 export function upgradeBuildings(day: Day): void {
   const stock: PerResource = { ...day.resources };
   const { isKnown } = readGoodsMarket(day);
+  const scale = getBuildingCostScale(day.epoch);
   for (const building of BUILDINGS) {
     const { id, owner } = building;
     const count = day.buildings[id] ?? 0;
@@ -157,13 +158,13 @@ export function upgradeBuildings(day: Day): void {
       if (!getLevelFigures(building, level + 1).inputs.every(({ at }) => isKnown[at])) continue;
       const cost = getUpgradeCost(id, level + 1, 0);
       if (!cost) continue;
-      const price = valueAtMarket(cost, { prices: day.prices });
+      const price = valueAtMarket(cost, { prices: day.prices }) * scale;
       if (wealthPerHead < 1.5 * price || Math.random() > UPGRADE_CHANCE || day.wealth[owner] < price) continue;
-      if (!holds(stock, cost)) continue;
+      if (!holds(stock, cost, scale)) continue;
       for (const key in cost) {
         const good = key as ResourceId;
         if (good === 'silver') continue;
-        const amount = cost[good] ?? 0;
+        const amount = (cost[good] ?? 0) * scale;
         changeTickResource(day, good, -amount, 'building_construction_cost');
         stock[good] = (stock[good] ?? 0) - amount;
       }
@@ -175,10 +176,10 @@ export function upgradeBuildings(day: Day): void {
   sumWealth(day);
 }
 
-function holds(stock: PerResource, cost: PerResource): boolean {
+function holds(stock: PerResource, cost: PerResource, scale: number): boolean {
   for (const key in cost) {
     const good = key as ResourceId;
-    if (good !== 'silver' && (stock[good] ?? 0) < (cost[good] ?? 0)) return false;
+    if (good !== 'silver' && (stock[good] ?? 0) < (cost[good] ?? 0) * scale) return false;
   }
   return true;
 }

@@ -1,6 +1,6 @@
 import type { ResourceId } from '../../content/records';
 import { clampFinite } from '../../platform/numbers';
-import { processForeignInvestments } from '../../world/investment/foreign';
+import { getPolicyRelationChanges, processForeignInvestments } from '../../world/investment/foreign';
 import { getForeignInvestmentPolicy } from '../../world/investment/settings';
 import { processForeignInvestmentUpgrades } from '../../world/investment/upgrades';
 import { addRate, changeTickResource, changeTickSilver, type Day } from '../day';
@@ -10,6 +10,7 @@ import { SIMULATION_FREQUENCIES } from '../tick-scheduler';
 /** Foreigners' buildings in the country pay their taxes, and the rest of the profit leaves. */
 export function runForeignInvestments(day: Day): void {
   const { params } = day;
+  react(day);
   const turn = takeTurn(day.tick, day.foreignInvestments, SIMULATION_FREQUENCIES.foreignInvestmentSlices);
   if (turn.entries.length === 0) return;
   const result = processForeignInvestments({
@@ -42,24 +43,25 @@ export function runForeignInvestments(day: Day): void {
     changeTickResource(day, id, change, 'autonomous_investment_return');
     addRate(day, id, change);
   }
-  react(day, new Map(result.relationChanges.map(({ nationId, change }) => [nationId, change])));
 }
 
-/** Investors like or dislike how their profits are taxed. */
-function react(day: Day, changes: ReadonlyMap<string, number>): void {
+/** All investors have their opinion every day, whether their books are looked at today or not. */
+function react({ params, foreignInvestments, nations, tick, logs }: Day): void {
+  const { foreignInvestmentPolicy = 'normal', foreignInvestmentPolicyOverrides } = params;
+  const policies = { foreignInvestments, foreignInvestmentPolicy, foreignInvestmentPolicyOverrides };
+  const changes = new Map(getPolicyRelationChanges(policies).map(({ nationId, change }) => [nationId, change]));
   if (changes.size === 0) return;
-  const { foreignInvestmentPolicy = 'normal', foreignInvestmentPolicyOverrides } = day.params;
-  for (const nation of day.nations) {
+  for (const nation of nations) {
     const change = changes.get(nation.id);
     if (!change) continue;
     const monthly = change * 30;
-    if (day.tick % 30 === 0 && Math.abs(monthly) >= 1) {
+    if (tick % 30 === 0 && Math.abs(monthly) >= 1) {
       const { label } = getForeignInvestmentPolicy(
         nation.id,
         foreignInvestmentPolicy,
         foreignInvestmentPolicyOverrides,
       );
-      day.logs.push(
+      logs.push(
         change < 0
           ? `⚠️ ${nation.name}对我国的外资${label}政策表示不满（关系${monthly.toFixed(0)}/月）`
           : `✅ ${nation.name}对我国的外资${label}政策表示赞赏（关系+${monthly.toFixed(0)}/月）`,

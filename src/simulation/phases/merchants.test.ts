@@ -59,6 +59,15 @@ it('ships goods that arrive on the third day, and pays the tariff on the way out
   expect(day.nations[0]?.inventory?.cloth).toBeCloseTo(trade?.amount ?? 0);
 });
 
+it('books once what the state adds to a trade', () => {
+  const taxPolicies = { ...country.taxPolicies, exportTariffMultipliers: { cloth: -0.1 } };
+  const day = startDay(9, [nation({ epoch: 2, relation: 90 })], { taxPolicies });
+  simulateMerchantTrade(day);
+  const { subsidy, tariffSubsidy, industryTax } = day.taxBreakdown;
+  expect(tariffSubsidy).toBeGreaterThan(0);
+  expect(1000 + industryTax - subsidy - tariffSubsidy).toBeCloseTo(day.resources.silver ?? 0);
+});
+
 it('knows no harbours of later ages', () => {
   const later = nation({ appearEpoch: 5, epoch: 5, relation: 90 });
   const day = startDay(10, [later]);

@@ -18,7 +18,7 @@ import {
   mergePendingTrade,
 } from '../trade/merchant-rules';
 import { offendPartner, PRESSED_LOADS } from '../trade/route-modes';
-import { getStratumInfluence } from './stability';
+import { getWealthInfluence } from './stability';
 
 const PRICE_SHOCK = 0.02;
 
@@ -148,6 +148,7 @@ function startTrades(voyage: Voyage, merchants: number): void {
       assignments: params.merchantState?.merchantAssignments ?? {},
       preferences: params.merchantState?.merchantTradePreferences,
       potentialResources: day.producedResources,
+      organizations: day.organizations,
     });
   }
   if (cache.topOpportunities.length > 0) workSlice(voyage, cache.topOpportunities, cache.totalMerchants);
@@ -235,21 +236,28 @@ function payDuty(day: Day, amount: number, category: 'transactionTax' | 'tariffs
     day.classExpense.merchant += amount;
   } else if (amount < 0) {
     day.ledger.transfer('state', 'merchant', -amount, 'subsidy');
-    if (category === 'tariffs') day.taxBreakdown.tariffSubsidy -= amount;
+    if (category !== 'tariffs') return;
+    // The ledger has booked it among the other subsidies: it must not count twice.
+    day.taxBreakdown.subsidy += amount;
+    day.taxBreakdown.tariffSubsidy -= amount;
   }
 }
 
-function createTrade(order: TradeOrder, type: PendingTrade['type'], amount: number, sums: number[]): PendingTrade {
-  const [revenue = 0, profit = 0, capitalLocked = 0] = sums.map((sum) => sum * order.batches);
+/** The sums are those of one batch. Under a treaty the profit is higher than the goods alone would bring. */
+function createTrade(
+  order: TradeOrder,
+  type: PendingTrade['type'],
+  { amount, cost, profit }: { amount: number; cost: number; profit: number },
+): PendingTrade {
   return {
     type,
     partnerId: order.partner.id,
     resource: order.resource,
     amount: amount * order.batches,
-    revenue,
-    profit,
+    revenue: (cost + profit) * order.batches,
+    profit: profit * order.batches,
     daysRemaining: order.voyage.config.tradeDuration,
-    capitalLocked,
+    capitalLocked: cost * order.batches,
     count: 1,
   };
 }
@@ -299,7 +307,7 @@ function executeExportTrade(order: TradeOrder): PendingTrade | null {
   const breakdown = day.demandBreakdown[resource] ?? { buildings: {}, pop: 0, exports: 0 };
   day.demandBreakdown[resource] = breakdown;
   breakdown.exports = (breakdown.exports ?? 0) + shipped;
-  return createTrade(order, 'export', amount, [foreignPrice * amount, profit, cost]);
+  return createTrade(order, 'export', { amount, cost, profit });
 }
 
 function executeImportTrade(order: TradeOrder): PendingTrade | null {
@@ -330,7 +338,7 @@ function executeImportTrade(order: TradeOrder): PendingTrade | null {
   day.ledger.transfer('merchant', 'void', purchase * batches, 'tradeImport');
   day.classExpense.merchant += purchase * batches + Math.min(0, tariff) * batches;
   payDuty(day, tariff * batches, 'tariffs');
-  return createTrade(order, 'import', amount, [localPrice * amount, profit, cost]);
+  return createTrade(order, 'import', { amount, cost, profit });
 }
 
 function settleCompletedTrades({ day, completed, nations }: Voyage): void {
@@ -359,11 +367,12 @@ function settleCompletedTrades({ day, completed, nations }: Voyage): void {
   day.classFinancialData.merchant.income.ownerRevenue += bonus;
 }
 
-/** Trade moved the merchants' wealth after influence was settled: they get their say by the new figure. */
+/** Trade moved the merchants' wealth after influence was settled. What officials add to their say stays. */
 export function updateMerchantInfluence(day: Day): void {
-  if (day.wealth.merchant === day.merchantWealthBeforeTrade) return;
+  const earned = day.wealth.merchant - day.merchantWealthBeforeTrade;
+  if (earned === 0) return;
   const before = day.influence.merchant ?? 0;
-  const after = getStratumInfluence('merchant', day.popStructure.merchant, day.wealth.merchant, day.totalWealth);
+  const after = Math.max(0, before + getWealthInfluence(earned, day.totalWealth));
   day.influence.merchant = after;
   day.totalInfluence += after - before;
 }

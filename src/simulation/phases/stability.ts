@@ -11,8 +11,9 @@ import type { Day } from '../day';
 /** Share of the gap between stability and its target that a day closes. */
 const STABILITY_CONVERGENCE_RATE = 0.05;
 
-export function getStratumInfluence(id: StratumId, members: number, wealth: number, totalWealth: number): number {
-  return STRATA[id].influenceBase * members + (totalWealth > 0 ? (wealth / totalWealth) * 10 : 0);
+/** What a share of the people's wealth is worth in influence. */
+export function getWealthInfluence(wealth: number, totalWealth: number): number {
+  return totalWealth > 0 ? (wealth / totalWealth) * 10 : 0;
 }
 
 /** Influence follows from numbers and from wealth. */
@@ -30,7 +31,7 @@ export function calculateClassInfluence({
   for (const id of STRATUM_IDS) {
     const members = popStructure[id] ?? 0;
     if (!(members > 0)) continue;
-    const influence = getStratumInfluence(id, members, classWealthResult[id] ?? 0, totalWealth);
+    const influence = STRATA[id].influenceBase * members + getWealthInfluence(classWealthResult[id] ?? 0, totalWealth);
     classInfluence[id] = influence;
     totalInfluence += influence;
   }

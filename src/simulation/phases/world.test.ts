@@ -73,11 +73,13 @@ it('charges the members of an organization no more than they have', () => {
 
 it('forgets vanished nations wherever they were known', () => {
   const gone = nation({ id: 'gone', isAnnexed: true, population: 0 });
-  const witness = nation({ id: 'witness', foreignRelations: { gone: 70, other: 30 } });
-  const day = startDay([gone, witness]);
+  const known = { beaten_rebels: true, other: true };
+  const witness = nation({ id: 'witness', foreignRelations: { gone: 70, other: 30 }, _discoveredBy: known });
+  const day = startDay([gone, witness, nation({ id: 'other' })]);
   removeVanishedNations(day);
-  expect(day.nations.map(({ id }) => id)).toEqual(['witness']);
-  expect(day.nations[0]?.foreignRelations).toEqual({ other: 30 });
+  expect(day.nations.map(({ id }) => id)).toEqual(['witness', 'other']);
+  expect(day.nations[0]).toMatchObject({ foreignRelations: { other: 30 }, _discoveredBy: { other: true } });
+  expect(day.nations[0]?._discoveredBy).not.toHaveProperty('beaten_rebels');
   expect(day.cleanedNationIds).toEqual(['gone']);
   expect(day.logs).toHaveLength(1);
   removeVanishedNations(day);

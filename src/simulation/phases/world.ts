@@ -50,17 +50,27 @@ export function fadeRelations(day: Day): void {
   warnOfEndingPeace(day.nations, day.tick, day.logs);
 }
 
+/** A map by nation without those that are gone; the same one when it has none of them. */
+function withoutStrangers<T>(map: Record<string, T> | undefined, known: ReadonlySet<string>): typeof map {
+  for (const id in map) {
+    if (!known.has(id)) return Object.fromEntries(Object.entries(map).filter(([key]) => known.has(key)));
+  }
+  return map;
+}
+
 /** Nations that are gone for good leave the list, and with them all that points to them. */
 export function removeVanishedNations(day: Day): void {
   const isGone = ({ id, isAnnexed, isDefeated, population }: Nation): boolean =>
     id !== 'player' && isAnnexed === true && (isDefeated === true || !(population > 0));
   const removed = new Set(day.nations.filter(isGone).map(({ id }) => id));
-  if (removed.size === 0) return;
-  day.nations = day.nations.filter(({ id }) => !removed.has(id));
+  if (removed.size > 0) day.nations = day.nations.filter(({ id }) => !removed.has(id));
+  // Rebels leave the list on the day on which they are beaten: they are forgotten here, too.
+  const known = new Set(['player', ...day.nations.map(({ id }) => id)]);
   for (const nation of day.nations) {
-    const known = Object.entries(nation.foreignRelations ?? {});
-    nation.foreignRelations = Object.fromEntries(known.filter(([id]) => !removed.has(id)));
+    nation.foreignRelations = withoutStrangers(nation.foreignRelations, known);
+    nation._discoveredBy = withoutStrangers(nation._discoveredBy, known);
   }
+  if (removed.size === 0) return;
   day.overseasInvestments = day.overseasInvestments.filter(({ targetNationId }) => !removed.has(targetNationId));
   day.foreignInvestments = day.foreignInvestments.filter(({ ownerNationId }) => !removed.has(ownerNationId));
   day.cleanedNationIds = [...removed];

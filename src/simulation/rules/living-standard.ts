@@ -77,7 +77,7 @@ export interface LivingCostThresholds {
 }
 
 /** The costs of all levels of a stratum in one pass over its needs: this runs for every stratum every day. */
-export function getLivingCostThresholds(
+export function buildLivingCostThresholds(
   id: StratumId,
   priceOf: (id: ResourceId) => number,
   wanted: ReadonlySet<ResourceId>,
@@ -244,7 +244,7 @@ function evaluateStratum(conditions: LivingConditions, id: StratumId, members: n
   for (const good of ['food', 'cloth'] as const) {
     if (wanted.has(good)) essentialCost += (needs[good] ?? 0) * Math.max(priceOf(good), getResourceBasePrice(good));
   }
-  const costs = getLivingCostThresholds(id, priceOf, wanted, conditions.needsRequirementMultiplier);
+  const costs = buildLivingCostThresholds(id, priceOf, wanted, conditions.needsRequirementMultiplier);
   const reference = costs.referenceThreshold || startingWealth;
   const incomeRatio = essentialCost > 0 ? income / essentialCost : income > 0 ? 10 : 0;
 

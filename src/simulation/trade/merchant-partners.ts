@@ -1,9 +1,11 @@
 import type { PerResource, ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
+import { ORGANIZATION_EFFECTS } from '../../world/diplomacy/config';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { readMarketTerms } from '../../world/economy/nation-prices';
 import { isAlive } from '../../world/existence';
-import type { Nation } from '../../world/records';
+import { isInSameBloc } from '../../world/investment/partners';
+import type { Nation, Organization } from '../../world/records';
 import type { MerchantState, TaxPolicies, TradeOpportunity } from '../contract';
 import {
   FOREIGN_TRADEABLE,
@@ -172,6 +174,7 @@ export interface TradeSurvey {
   assignments: Readonly<Record<string, number>>;
   preferences?: MerchantState['merchantTradePreferences'];
   potentialResources: ReadonlySet<ResourceId> | null;
+  organizations: readonly Organization[];
 }
 
 /** Places the merchants and looks at the next slice of their partners. */
@@ -229,7 +232,9 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
   if (!partner || !isAlive(partner) || isPartnerAtWar(partner)) return [];
   // Whoever breaks a peace is shut out of the other's harbours for a while.
   if ((partner.tradeBlockadeUntil ?? 0) > tick) return [];
-  const tradeEfficiencyMultiplier = 1 + Math.max(0, aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus);
+  const ofBloc = isInSameBloc(partner, survey.organizations) ? ORGANIZATION_EFFECTS.economic_bloc.tradeEfficiency : 0;
+  const ofTreaties = aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus;
+  const tradeEfficiencyMultiplier = 1 + Math.max(0, ofBloc ?? 0, ofTreaties);
   const terms = readMarketTerms(partner);
   let imports: Candidate[] = [];
   let exports: Candidate[] = [];

@@ -45,8 +45,34 @@ export interface ForeignDayResult {
    * used up all their goods there; what really came from the owner's country or went there is set right here.
    */
   marketChanges: PerResource;
-  /** Points for one call. */
-  relationChanges: { nationId: string; change: number }[];
+  relationChanges: RelationChange[];
+}
+
+export interface RelationChange {
+  nationId: string;
+  /** Points a day. */
+  change: number;
+}
+
+/** Nations like or dislike how the player taxes their buildings. */
+export function getPolicyRelationChanges({
+  foreignInvestments,
+  foreignInvestmentPolicy = 'normal',
+  foreignInvestmentPolicyOverrides,
+}: Pick<
+  ForeignDay,
+  'foreignInvestments' | 'foreignInvestmentPolicy' | 'foreignInvestmentPolicyOverrides'
+>): RelationChange[] {
+  const owners = new Set<string>();
+  for (const { status, ownerNationId } of foreignInvestments) {
+    if (status === 'operating' && ownerNationId) owners.add(ownerNationId);
+  }
+  const changes: RelationChange[] = [];
+  for (const nationId of owners) {
+    const policy = getForeignInvestmentPolicy(nationId, foreignInvestmentPolicy, foreignInvestmentPolicyOverrides);
+    if (policy.relationImpact !== 0) changes.push({ nationId, change: policy.relationImpact / 30 });
+  }
+  return changes;
 }
 
 /** The filled share of the positions in a kind of building; 1 where there are none. */
@@ -75,7 +101,7 @@ function getTaxFloor(
 
 /** Foreign owners run their buildings in the player's country, pay their taxes and take the rest home. */
 export function processForeignInvestments(question: ForeignDay): ForeignDayResult {
-  const { foreignInvestments, nations, daysElapsed, foreignInvestmentPolicy = 'normal' } = question;
+  const { foreignInvestments, nations, daysElapsed } = question;
   const result: ForeignDayResult = {
     updatedInvestments: [],
     taxRevenue: 0,
@@ -84,7 +110,7 @@ export function processForeignInvestments(question: ForeignDay): ForeignDayResul
     profitOutflow: 0,
     logs: [],
     marketChanges: {},
-    relationChanges: [],
+    relationChanges: getPolicyRelationChanges(question),
   };
   const owners = new Map(nations.map((nation) => [nation.id, nation]));
   const host: InvestmentHost = {
@@ -93,10 +119,8 @@ export function processForeignInvestments(question: ForeignDay): ForeignDayResul
     wealth: 10_000,
     vassalPolicy: { labor: 'standard' },
   };
-  const taxed = new Set<string>();
   const kept: ForeignInvestment[] = [];
   for (const investment of foreignInvestments) {
-    if (investment.status === 'operating' && investment.ownerNationId) taxed.add(investment.ownerNationId);
     if (investment.status !== 'operating' || !getBuilding(investment.buildingId)) {
       kept.push(investment);
       continue;
@@ -107,11 +131,6 @@ export function processForeignInvestments(question: ForeignDay): ForeignDayResul
   if (daysElapsed % 30 === 0 && foreignInvestments.length > 0) {
     const [tax, outflow] = [30 * result.taxRevenue, 30 * result.profitOutflow];
     result.logs.push(`🏭 外资月报: 税收+${tax.toFixed(0)}, 利润外流-${outflow.toFixed(0)}`);
-  }
-  for (const nationId of taxed) {
-    const { foreignInvestmentPolicyOverrides } = question;
-    const policy = getForeignInvestmentPolicy(nationId, foreignInvestmentPolicy, foreignInvestmentPolicyOverrides);
-    if (policy.relationImpact !== 0) result.relationChanges.push({ nationId, change: policy.relationImpact / 30 });
   }
   result.updatedInvestments = consolidateForeignInvestments(kept);
   return result;
