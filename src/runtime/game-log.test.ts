@@ -80,6 +80,22 @@ it('says what lasts once a month, with all that has happened since', () => {
   ]);
 });
 
+it('tells the fees of all organizations in one line', () => {
+  const write = keepLog();
+  expect(write(30, ['🏛️ 北盟成员费: -1,010银', '🏛️ 商盟成员费: -20银'])[0]).toBe(
+    '🏛️ 北盟成员费: -1,010银；商盟成员费: -20银',
+  );
+  expect(write(60, ['🏛️ 商盟成员费: -30银', '🏛️ 北盟成员费: -9银'])[0]).toBe('🏛️ 商盟成员费: -30银；北盟成员费: -9银');
+});
+
+it('speaks of pay that fails now and then once a month, and only on a day on which it fails', () => {
+  const write = keepLog();
+  const unpaid = (paid: number): string => `⚠️ 军饷不足！应付90银币，仅能支付${paid}银币，军心不稳。`;
+  for (const day of [1, 9, 20]) expect(write(day, [unpaid(day)])).toEqual([unpaid(1), '旧事']);
+  expect(write(31, [])).toHaveLength(2);
+  expect(write(35, [unpaid(35)])[0]).toBe(unpaid(35));
+});
+
 it('counts the unemployed who starve one by one, weeks apart, once a month', () => {
   const write = keepLog();
   const dead = (count: number): string => `失业者 因长期缺少粮食和布料导致${count}人死亡。`;
@@ -95,6 +111,13 @@ it('counts those who leave the country once a month, with all that they took alo
   write(18, [left(1, '2.5')]);
   write(27, [left(2, '4.0', '，短缺资源：粮食(缺货)')]);
   expect(write(40, []).slice(0, 2)).toEqual([left(3, '6.5', '，短缺资源：粮食(缺货)'), left(1, '2.5')]);
+});
+
+it('sums up twice a year what every month brings', () => {
+  const write = keepLog();
+  const fled = (count: number): string => `📤 政治流亡：${count}名工匠人口移居海外`;
+  for (let day = 30; day <= 180; day += 30) write(day, [fled(10)]);
+  expect(write(210, [fled(10)]).slice(0, 2)).toEqual([fled(60), fled(10)]);
 });
 
 it('keeps reports, promotions and the news of eras to a line a month', () => {
@@ -120,4 +143,11 @@ it('sums up recruits who are ready one by one', () => {
   expect(write(1, ready('弓箭手', '长矛兵', '弓箭手'))[0]).toBe('[训练完成] 2 个 弓箭手、长矛兵 训练完成。');
   for (let day = 2; day <= 5; day += 1) expect(write(day, ready('3 个 弓箭手'))).toHaveLength(2);
   expect(write(10, [])[0]).toBe('[训练完成] 12 个 弓箭手 训练完成。');
+});
+
+it('tells once a month of soldiers who are sent home because the people are too few', () => {
+  const write = keepLog();
+  const dismissed = (units: string): string => `[军队人口不足] 以下部队被迫解散: ${units}`;
+  for (let day = 1; day <= 29; day += 7) expect(write(day, [dismissed('弩兵 x2、投石兵 x1')])).toHaveLength(2);
+  expect(write(31, [])[0]).toBe(dismissed('弩兵 x8、投石兵 x4'));
 });

@@ -2,6 +2,8 @@
 // The first day speaks at once; what follows is said once a month, sums until then included.
 
 const PERIOD_DAYS = 30;
+/** What the start of each month brings anew would still fill the log: it is said twice a year. */
+const HALF_YEAR_DAYS = 180;
 /** Days of silence after which it is over. */
 const PAUSE_DAYS = 5;
 
@@ -10,15 +12,18 @@ type Merge = (before: string, more: string) => string;
 const add: Merge = (sum, more) => String(Number(sum) + Number(more));
 const joinNames: Merge = (names, more) => [...new Set([...names.split('、'), ...more.split('、')])].join('、');
 
-/** 粮食 ×21、木材 ×15 and so on, each kind of goods once. */
-const addGoods: Merge = (sum, more) => {
-  const amounts = new Map<string, number>();
-  for (const item of [...sum.split('、'), ...more.split('、')]) {
-    const [name = '', amount] = item.split(' ×');
-    amounts.set(name, (amounts.get(name) ?? 0) + Number(amount));
-  }
-  return Array.from(amounts, ([name, amount]) => `${name} ×${amount}`).join('、');
-};
+/** 粮食 ×21、木材 ×15 and so on, each kind once; `mark` stands before the amounts. */
+const addAmounts =
+  (mark: string): Merge =>
+  (sum, more) => {
+    const amounts = new Map<string, number>();
+    for (const item of [...sum.split('、'), ...more.split('、')]) {
+      const [name = '', amount] = item.split(mark);
+      amounts.set(name, (amounts.get(name) ?? 0) + Number(amount));
+    }
+    return Array.from(amounts, ([name, amount]) => `${name}${mark}${amount}`).join('、');
+  };
+const addGoods = addAmounts(' ×');
 
 /** 弓箭手、2 个 长矛兵 and so on, each kind of unit once. */
 const addUnits: Merge = (sum, more) => {
@@ -38,17 +43,19 @@ const addLeavers: Merge = (before, more) => {
   return `${add(people, newPeople)}${words}${(Number(silver) + Number(newSilver)).toFixed(1)}${rest}`;
 };
 
-/** Each official once, with his newest level. */
-const joinPromotions: Merge = (before, more) => {
-  const levels = new Map([...before.split('；'), ...more.split('；')].map((text) => [text.split(' 升至 ')[0], text]));
-  return [...levels.values()].join('；');
-};
+/** Each official once with his newest level, each organization with its newest fee; `mark` stands behind the name. */
+const joinNewest =
+  (mark: string): Merge =>
+  (before, more) => {
+    const newest = new Map([...before.split('；'), ...more.split('；')].map((text) => [text.split(mark)[0], text]));
+    return [...newest.values()].join('；');
+  };
 
 /**
  * A line with what changes from day to day in the middle. Where nothing is summed up only the newest day counts.
  * What comes now and then, not every day, is over only after a longer pause.
  */
-type Kind = readonly [line: RegExp, merge?: Merge, pauseDays?: number];
+type Kind = readonly [line: RegExp, merge?: Merge, pauseDays?: number, periodDays?: number];
 
 const WAR_KINDS: readonly Kind[] = [
   [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
@@ -63,20 +70,24 @@ const WAR_KINDS: readonly Kind[] = [
 
 const KINDS: readonly Kind[] = [
   ...WAR_KINDS,
-  [/^(\[官员升级\] )(.+)()$/, joinPromotions, PERIOD_DAYS],
+  [/^(\[官员升级\] )(.+)()$/, joinNewest(' 升至 '), PERIOD_DAYS],
+  [/^(🏛️ )(.+成员费: -.+)()$/u, joinNewest('成员费'), PERIOD_DAYS],
   [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
   [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
+  [/^(\[军队人口不足\] 以下部队被迫解散: )(.+)()$/, addAmounts(' x'), PERIOD_DAYS],
   [/^(🏗️ 大臣动用国库扩建：)(.+ ×\d+)()$/u, addGoods, PERIOD_DAYS],
   [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
   // Whoever finds no work starves alone, some days after the last.
   [/^(失业者 因长期缺少.+导致)(\d+)(人死亡。)$/, add, PERIOD_DAYS],
   [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
+  [/^(🚧 人口已达上限，边境暂时关闭)()()$/u, undefined, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
+  [/^(📤 政治流亡：)(\d+)(名.+人口移居海外)$/u, add, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
   [/^(\S+ 阶层对政局失望，)(\d+ 人离开了国家，带走[\d.]+ 银币.*)()$/, addLeavers, PERIOD_DAYS],
   [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
-  [/^(⚠️ 军饷不足！)(.+)()$/],
-  [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/],
-  [/^(基础需求（食物\/布料）严重短缺)(.+)()$/],
-  [/^(.+ 阶层的愤怒正在削弱社会稳定)(.*)(。)$/],
+  [/^(⚠️ 军饷不足！)(.+)()$/, undefined, PERIOD_DAYS],
+  [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/, undefined, PERIOD_DAYS],
+  [/^(基础需求（食物\/布料）严重短缺)(.+)()$/, undefined, PERIOD_DAYS],
+  [/^(.+ 阶层的愤怒正在削弱社会稳定)(.*)(。)$/, undefined, PERIOD_DAYS],
   [/^(⚠️ )(\S+)(的总督职位空缺，控制效果失效)$/, joinNames],
   [/^(⚠️ 驻军\S+需要军力)(.+)()$/],
   [/^(⚠️ 国库空虚，无法为 )(.+)( 支付营业补贴！)$/, joinNames],
@@ -91,6 +102,7 @@ export interface LastingState {
   rest?: string;
   merge?: Merge;
   pauseDays: number;
+  periodDays: number;
   isWar: boolean;
 }
 
@@ -112,13 +124,13 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
       said.push(line);
       continue;
     }
-    const [pattern, merge, pauseDays = PAUSE_DAYS] = kind;
+    const [pattern, merge, pauseDays = PAUSE_DAYS, periodDays = PERIOD_DAYS] = kind;
     const [, head, text = '', tail] = pattern.exec(line) ?? [];
     const key = head + GAP + tail;
     const state = states.get(key);
     const first = news.get(key);
     if (!state) {
-      states.set(key, { saidOn: day, seenOn: day, merge, pauseDays, isWar: WAR_KINDS.includes(kind) });
+      states.set(key, { saidOn: day, seenOn: day, merge, pauseDays, periodDays, isWar: WAR_KINDS.includes(kind) });
       news.set(key, { at: said.length, text });
       said.push(line);
     } else if (first) {
@@ -132,11 +144,13 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
   for (const [key, state] of states) {
     const isOver = day - state.seenOn >= state.pauseDays;
     if (isOver) states.delete(key);
-    if (state.rest === undefined || !(isOver || day - state.saidOn >= PERIOD_DAYS)) continue;
-    // Of what is over only the sum is still news.
-    if (!isOver || state.merge) said.push(fill(key, state.rest));
+    if (state.rest === undefined || !(isOver || day - state.saidOn >= state.periodDays)) continue;
+    // Of what is over, or rests, only the sum is still news.
+    if (state.merge || state.seenOn === day) {
+      said.push(fill(key, state.rest));
+      state.saidOn = day;
+    }
     state.rest = undefined;
-    state.saidOn = day;
   }
   return said;
 }

@@ -127,7 +127,7 @@ it.each<[string, SavePayload]>([
 });
 
 describe('armies in a save', () => {
-  it('lose generals whose official has left, and corps without soldiers', () => {
+  it('lose generals whose official has left, and the enemy’s corps without soldiers; the player’s wait for new ones', () => {
     const { militaryCorps, generals } = restore({
       officials: [{ id: 'off_1' }] as never,
       generals: [
@@ -135,10 +135,22 @@ describe('armies in a save', () => {
         general('gone', { officialId: 'off_2', assignedCorpsId: 'own' }),
         general('old'),
       ],
-      militaryCorps: [corps('own', { generalId: 'gone' }), corps('empty', { units: {} }), null as never],
+      militaryCorps: [
+        corps('own', { generalId: 'gone' }),
+        corps('empty', { units: {}, generalId: 'kept' }),
+        enemyCorps('beaten', { units: {} }),
+        null as never,
+      ],
     });
-    expect(militaryCorps.filter(({ isAI }) => !isAI)).toMatchObject([{ id: 'own', generalId: null }]);
-    expect(generals.filter(({ isAI }) => !isAI)).toMatchObject([{ id: 'kept', assignedCorpsId: null }, { id: 'old' }]);
+    expect(militaryCorps.filter(({ isAI }) => !isAI)).toMatchObject([
+      { id: 'own', generalId: null },
+      { id: 'empty', generalId: 'kept', assignedFrontId: null, status: 'idle' },
+    ]);
+    expect(find(militaryCorps, 'beaten')).toBeUndefined();
+    expect(generals.filter(({ isAI }) => !isAI)).toMatchObject([
+      { id: 'kept', assignedCorpsId: 'empty' },
+      { id: 'old' },
+    ]);
   });
 
   it('keep the player’s corps, with their generals and battles, beside hundreds of others', () => {

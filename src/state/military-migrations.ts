@@ -78,7 +78,7 @@ function restoreFronts(save: SavePayload, nations: readonly Nation[]): WarFront[
   return fronts;
 }
 
-/** Corps without soldiers are gone, and so are generals whose official has left. */
+/** A corps of the player's that has lost everybody waits for new troops; an enemy's is gone, and so are generals whose official has left. */
 function restoreArmies(
   save: SavePayload,
   fronts: readonly WarFront[],
@@ -90,11 +90,13 @@ function restoreArmies(
   const generalIds = new Set(generals.map(({ id }) => id));
   const frontIds = new Set(fronts.map(({ id }) => id));
   const corps = copyRecords(save.militaryCorps, 'militaryCorps', CORPS_LIMIT).filter(
-    (one) => getCorpsUnitCount(one) > 0,
+    (one) => !one.isAI || getCorpsUnitCount(one) > 0,
   );
   for (const one of corps) {
+    if (!isRecord(one.units)) one.units = {};
     if (!one.generalId || !generalIds.has(one.generalId)) one.generalId = null;
-    if (!one.assignedFrontId || !frontIds.has(one.assignedFrontId)) one.assignedFrontId = null;
+    const stands = one.assignedFrontId && frontIds.has(one.assignedFrontId) && getCorpsUnitCount(one) > 0;
+    if (!stands) one.assignedFrontId = null;
   }
   return { militaryCorps: corps, generals };
 }

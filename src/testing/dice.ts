@@ -1,7 +1,10 @@
 import { vi } from 'vitest';
+import { replaceBudgetClock } from '../simulation/tick-scheduler';
 
 /** The same dice on every run: a test with many throws neither flickers nor hides what it found. */
 export function seedDice(seed = 1): void {
+  // A day that took long on a busy machine would skip steps, and their throws.
+  replaceBudgetClock(() => 0);
   let state = seed >>> 0;
   const dice = vi.spyOn(Math, 'random');
   // The mock remembers every throw: gigabytes in a long search.

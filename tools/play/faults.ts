@@ -7,6 +7,9 @@ export function findBrokenFigures(value: unknown, path: string): string[] {
   return Object.entries(value).flatMap(([key, entry]) => findBrokenFigures(entry, `${path}.${key}`));
 }
 
+/** What stands in a sentence whose figure or name was missing. */
+const BROKEN_TEXT = /NaN|undefined|Infinity|\[object/;
+
 const COUNTED = ['resources', 'classWealth', 'popStructure', 'buildings', 'army', 'jobFill'] as const;
 
 /** What no country may come to, whatever it has been through. */
@@ -23,5 +26,6 @@ export function findFaults(game: GameState): string[] {
   for (const { id, population, wealth } of game.nations) {
     if (population < 0 || wealth < 0) faults.push(`nations.${id} is below 0`);
   }
+  for (const line of game.logs) if (BROKEN_TEXT.test(line)) faults.push(`broken text: ${line}`);
   return faults;
 }
