@@ -53,6 +53,7 @@ export interface EventOption {
   randomEffects?: RandomEffect[];
   /** Runs after the effects have been applied; only events made while the game runs have one. */
   callback?: () => void;
+  /** The treasury hasn't got the silver that it takes. */
   disabled?: boolean;
   style?: 'success' | 'danger';
 }

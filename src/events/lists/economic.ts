@@ -620,7 +620,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'great_famine',
     name: '大饥荒',
     icon: 'Skull',
-    description: '连续两季颗粒无收。村口的榆树皮被剥到了一人高，再往上就够不着了。',
+    description: '偏远的几个县连续两季颗粒无收，粮车还没有上路。村口的榆树皮被剥到了一人高，再往上就够不着了。',
     triggerConditions: { minPopulation: 150, minEpoch: 2, maxEpoch: 5 },
     options: [
       {

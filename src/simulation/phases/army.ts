@@ -3,7 +3,13 @@ import type { PerResource, ResourceId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { Army } from '../../war/records';
-import { calculateArmyMaintenance, calculateArmyPopulation, getArmyScalePenalty, getUnitType } from '../../war/units';
+import {
+  calculateArmyMaintenance,
+  calculateArmyPopulation,
+  getArmyScalePenalty,
+  getUnitType,
+  WARTIME_UPKEEP_FACTOR,
+} from '../../war/units';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
 import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
 import { getTickPrice } from '../rules/wages';
@@ -63,7 +69,7 @@ function getUpkeep(day: Day, army: Army): PerResource {
   const plain = calculateArmyMaintenance(army);
   for (const key in plain) {
     const id = key as ResourceId;
-    const required = Math.ceil((plain[id] ?? 0) * multiplier) * (day.isAtWar ? 3 : 1);
+    const required = Math.ceil((plain[id] ?? 0) * multiplier) * (day.isAtWar ? WARTIME_UPKEEP_FACTOR : 1);
     upkeep[id] = factor === 1 ? required : Math.ceil(required * factor);
   }
   return upkeep;

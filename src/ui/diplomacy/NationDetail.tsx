@@ -10,7 +10,7 @@ import { Icon, type IconProps } from '../kit/Icon';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
-import { TONES } from '../kit/styles';
+import { classNames, TONES } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
 import { estimateFoggedMilitary } from './fogged-military';
 import { MerchantAssignmentControl } from './MerchantAssignmentControl';
@@ -99,7 +99,13 @@ function Header({ nation, game }: NationViewProps) {
         <StatTile icon="Factory" {...output} />
         <StatTile icon="Landmark" {...treasury} />
         <StatTile icon="Coins" {...worth} />
-        <StatTile icon="Swords" label="军力评估" value={military.label} valueClass={TONES[military.tone]} />
+        {/* A range: two figures share the room of one. */}
+        <StatTile
+          icon="Swords"
+          label="军力评估"
+          value={military.label}
+          valueClass={classNames('max-sm:text-sm', TONES[military.tone])}
+        />
         <StatTile icon="Crown" label="外交姿态" value={relation > 60 ? '友善' : relation < 40 ? '提防' : '中立'} />
       </div>
       <Disclosure title="📊 资产明细">

@@ -3,6 +3,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import { trackWageRatio } from '../../platform/analytics';
 import { toFiniteNumber } from '../../platform/numbers';
 import { useGameStore } from '../../state/use-game-state';
+import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import { formatChange, formatChartValue } from '../kit/format';
 import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
@@ -13,7 +14,7 @@ import { StatTile } from '../kit/StatTile';
 import { type ArmyGame, getArmyExpense, listUpkeep, summarizeArmy } from './army-figures';
 
 /** How large the army is, and what it eats. */
-export function ArmyOverview({ game }: { game: ArmyGame }) {
+export function ArmyOverview({ game, isAtWar }: { game: ArmyGame; isAtWar: boolean }) {
   const figures = summarizeArmy(game);
   const { activePeople, queuedPeople, placesUsed, places, training, trainingCapacity } = figures;
   const upkeep = listUpkeep(game);
@@ -67,6 +68,9 @@ export function ArmyOverview({ game }: { game: ArmyGame }) {
                 }
               />
             </div>
+            {isAtWar && (
+              <p className="text-2xs text-warn">{`战时各项消耗为平时的 ${WARTIME_UPKEEP_FACTOR} 倍，停战后恢复`}</p>
+            )}
           </Block>
         )}
         <Expense game={game} />

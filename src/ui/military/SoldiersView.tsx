@@ -17,7 +17,7 @@ import { listUnits, offerRecruits } from './recruits';
 import { TrainingQueue } from './TrainingQueue';
 import { UnitCard } from './UnitCard';
 
-const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabled'> => ({
+const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabled'> & { isAtWar: boolean } => ({
   army: game.army,
   militaryCorps: game.militaryCorps,
   militaryQueue: game.militaryQueue,
@@ -31,6 +31,7 @@ const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabl
   dailyMilitaryExpense: game.dailyMilitaryExpense,
   modifiers: game.modifiers,
   autoRecruitEnabled: game.autoRecruitEnabled,
+  isAtWar: game.nations.some(({ isAtWar }) => isAtWar),
 });
 
 const toPreset = (verb: string) => (count: number) => ({
@@ -55,7 +56,7 @@ export function SoldiersView() {
   };
   return (
     <div className="flex flex-col gap-3">
-      <ArmyOverview game={game} />
+      <ArmyOverview game={game} isAtWar={game.isAtWar} />
       <div className="grid items-start gap-3 lg:grid-cols-[minmax(0,1fr)_minmax(0,2fr)]">
         <Card variant="flat" padding="none" className="px-3 py-1">
           <Switch

@@ -2,6 +2,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getCorpsMorale } from '../../war/corps';
 import type { Corps } from '../../war/records';
+import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import type { Nation } from '../../world/records';
 import { NationFlag } from '../diplomacy/NationFlag';
 import { Badge } from '../kit/Badge';
@@ -101,6 +102,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
           <p className="text-parchment">{`${name} 当前没有军事组织盟友，只需对抗一个敌人。`}</p>
         )}
         <p className="text-warn">⚠️ 战争将持续到一方求和为止，请确保有足够的军事力量！</p>
+        <p className="text-caption">{`开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍。`}</p>
         <SectionBox title="开战后前线部署" icon="Shield" className={availableCorps.length > 0 ? 'border-gold/50!' : ''}>
           {recommendedCorps ? (
             <>

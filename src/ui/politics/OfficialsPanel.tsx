@@ -72,7 +72,8 @@ const readFigures = (game: GameState) => ({
 /** The way to the first post: the building that brings it, and what has to be researched before. */
 function describeFirstOffice(techs: readonly string[]): string {
   const offices = BUILDINGS.filter(({ jobs }) => jobs?.official).toSorted((one, other) => one.epoch - other.epoch);
-  const [office] = offices;
+  // The build list hides older offices behind the newest.
+  const office = offices.findLast(({ requiresTech }) => requiresTech && techs.includes(requiresTech)) ?? offices[0];
   if (!office) return '';
   const tech = office.requiresTech && !techs.includes(office.requiresTech) ? getTech(office.requiresTech) : undefined;
   return `${tech ? `先研发「${tech.name}」，再` : ''}建造「${office.name}」，官员才有地方任职。`;

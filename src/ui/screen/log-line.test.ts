@@ -18,6 +18,11 @@ it.each([
     'AI_TRADE_EVENT:{"nationName":"甲","type":"buy","resource":"constructor","amount":1,"totalValue":2}',
     '⚖️ 贸易报告：甲 从市场购买了 1 Constructor（总价 2 银币）。',
   ],
+  [
+    '失业者 阶层对政局失望，3 人离开了国家，带走0.0 银币，短缺资源：粮食(买不起)。',
+    '3 名失业者离开了国家：没有岗位就没有收入，买不起食物与布料。',
+  ],
+  ['矿工 阶层对政局失望，1 人离开了国家，带走0.0 银币。', '矿工 阶层对政局失望，1 人离开了国家。'],
   ['Treaty with 甲 expired (贸易协定).', '与甲的条约已到期（贸易协定）。'],
   ['第3天 AI_MERCY_PEACE_OFFER:{"nationName":"甲"}', '🕊️ 敌国提出了和平提议。'],
 ])('shows %s', (line, shown) => expect(formatLogLine(line)).toBe(shown));

@@ -99,6 +99,11 @@ const MARKS: readonly Mark[] = [
 /** Sentences that the records keep in English, that say too little, or whose figure the dialog that follows corrects. */
 const WORDINGS: readonly (readonly [line: RegExp, text: string])[] = [
   [/^(失业者 因长期缺少.+导致\d+人死亡)。$/, '$1：没有岗位就没有收入，市场上有货也买不起。'],
+  [
+    /^失业者 阶层对政局失望，(\d+) 人离开了国家.+买不起.+$/,
+    '$1 名失业者离开了国家：没有岗位就没有收入，买不起食物与布料。',
+  ],
+  [/，带走0\.0 银币/, ''],
   [/^(🤝 .+ 请求和平)，愿意支付 .+$/u, '$1，愿意支付赔款。'],
   [/^Population reduced by famine\.$/, '粮食耗尽，饥荒夺去了人命。'],
   [/^Treaty with (.+) expired \((.+)\)\.$/, '与$1的条约已到期（$2）。'],
