@@ -39,7 +39,11 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     desc: '农闲时节，青壮结队入山，猎物按出力多少来分。',
     category: 'economy',
     unlockEpoch: 0,
-    modifiers: { categories: { gather: 0.09, civic: -0.05 }, approval: { lumberjack: 6, peasant: 4, cleric: -4 } },
+    modifiers: {
+      categories: { gather: 0.09, civic: -0.05 },
+      maxPop: 0.03,
+      approval: { lumberjack: 6, peasant: 4, cleric: -4 },
+    },
   },
   {
     id: 'blood_oath',
@@ -73,6 +77,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       categories: { civic: 0.1 },
       stratumDemandMod: { cleric: 0.1 },
+      resourceSupplyMod: { culture: 0.1 },
       approval: { cleric: 12, official: 8, peasant: -6 },
     },
   },
@@ -85,6 +90,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       categories: { industry: 0.1 },
       resourceDemandMod: { copper: 0.1 },
+      resourceSupplyMod: { tools: 0.15 },
+      passivePercent: { silver: 0.03 },
       approval: { artisan: 8, merchant: 6, miner: -5 },
     },
   },
@@ -122,7 +129,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 2,
     modifiers: {
       needsReduction: 0.1,
-      passivePercent: { silver: -0.05 },
+      passivePercent: { silver: -0.03 },
       approval: { peasant: 10, worker: 10, landowner: -8 },
     },
   },
@@ -146,6 +153,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       passive: { culture: 1 },
       categories: { industry: -0.05 },
+      resourceSupplyMod: { culture: 0.12 },
+      passivePercent: { silver: -0.02 },
       approval: { scribe: 10, artisan: 8, official: -8 },
     },
   },
@@ -177,6 +186,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 2,
     modifiers: {
       categories: { industry: 0.12, civic: -0.05 },
+      passivePercent: { silver: 0.04 },
       approval: { artisan: 14, merchant: -8 },
     },
   },
@@ -188,7 +198,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 2,
     modifiers: {
       categories: { gather: 0.1 },
-      passivePercent: { silver: -0.04 },
+      needsReduction: 0.05,
+      passivePercent: { silver: -0.02 },
       approval: { merchant: 12, peasant: -5 },
     },
   },
@@ -215,6 +226,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 3,
     modifiers: {
       categories: { civic: 0.14, military: -0.08 },
+      passivePercent: { silver: -0.03 },
       approval: { landowner: 15, merchant: 8, official: -12 },
     },
   },
@@ -226,6 +238,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 3,
     modifiers: {
       categories: { civic: 0.12 },
+      resourceSupplyMod: { culture: 0.15 },
       passivePercent: { food: -0.04 },
       approval: { cleric: 18, peasant: -10, serf: -8 },
     },
@@ -237,7 +250,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     category: 'economy',
     unlockEpoch: 3,
     modifiers: {
-      buildings: { market: 0.18 },
+      buildings: { market: 0.3 },
+      passivePercent: { silver: 0.05 },
       categories: { military: -0.06 },
       approval: { merchant: 14, navigator: 8, landowner: -10 },
     },
@@ -251,6 +265,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       categories: { civic: 0.14 },
       buildings: { library: -0.14 },
+      resourceSupplyMod: { culture: 0.25 },
       approval: { cleric: 20, scribe: -18, artisan: -8 },
     },
   },
@@ -263,6 +278,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       categories: { industry: 0.14 },
       stratumDemandMod: { artisan: 0.14 },
+      passivePercent: { silver: 0.06 },
       approval: { artisan: 15, merchant: -12, peasant: -5 },
     },
   },
@@ -287,6 +303,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       categories: { gather: 0.18 },
       maxPop: -0.05,
+      resourceSupplyMod: { food: 0.2 },
+      passivePercent: { silver: 0.07 },
       approval: { landowner: 18, serf: -20, peasant: -12 },
     },
   },
@@ -298,6 +316,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 4,
     modifiers: {
       buildings: { trade_port: 0.2 },
+      passivePercent: { silver: 0.06 },
       categories: { industry: -0.06 },
       approval: { navigator: 15, merchant: 10, artisan: -8 },
     },
@@ -310,6 +329,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 4,
     modifiers: {
       categories: { gather: 0.2, civic: -0.08 },
+      passivePercent: { silver: 0.09 },
       approval: { landowner: 15, cleric: -8, serf: -18 },
     },
   },
@@ -373,6 +393,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       buildings: { cotton_plantation: 0.24 },
       categories: { civic: -0.08 },
+      resourceSupplyMod: { cloth: 0.2, coffee: 0.2 },
+      passivePercent: { silver: 0.09 },
       approval: { landowner: 15, merchant: 10, serf: -18, peasant: -10 },
     },
   },
@@ -384,6 +406,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 5,
     modifiers: {
       categories: { civic: 0.16, military: -0.08 },
+      resourceSupplyMod: { science: 0.08 },
+      passivePercent: { silver: -0.05 },
       approval: { official: 12, scribe: 10, landowner: -14 },
     },
   },
@@ -409,7 +433,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 5,
     modifiers: {
       passive: { science: 2 },
-      passivePercent: { silver: -0.07 },
+      resourceSupplyMod: { science: 0.15 },
+      passivePercent: { silver: -0.1 },
       approval: { scribe: 15, engineer: 8, cleric: -12 },
     },
   },
@@ -421,6 +446,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 5,
     modifiers: {
       categories: { gather: 0.18, industry: -0.1 },
+      maxPop: 0.05,
+      resourceSupplyMod: { food: 0.2 },
       approval: { peasant: 10, landowner: 12, artisan: -8, capitalist: -12 },
     },
   },
@@ -433,6 +460,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       categories: { industry: 0.16 },
       stratumDemandMod: { engineer: 0.15 },
+      resourceSupplyMod: { science: 0.08, machinery: 0.15 },
       approval: { engineer: 16, artisan: 6, worker: -10 },
     },
   },
@@ -445,6 +473,8 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     modifiers: {
       passive: { culture: 2.5 },
       categories: { military: -0.1 },
+      resourceSupplyMod: { culture: 0.2 },
+      passivePercent: { silver: -0.03 },
       approval: { scribe: 18, merchant: 6, official: -14, cleric: -8 },
     },
   },
@@ -456,6 +486,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 5,
     modifiers: {
       categories: { military: 0.24 },
+      resourceSupplyMod: { muskets: 0.2, rifles: 0.2, ammunition: 0.2 },
       passivePercent: { silver: -0.08 },
       approval: { soldier: 18, peasant: -8, merchant: -6 },
     },
@@ -468,7 +499,9 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 5,
     modifiers: {
       maxPop: 0.08,
+      needsReduction: 0.05,
       categories: { military: -0.12 },
+      passivePercent: { silver: -0.03 },
       approval: { peasant: 10, worker: 12, artisan: 8, landowner: -18 },
     },
   },
@@ -480,6 +513,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 6,
     modifiers: {
       maxPop: 0.09,
+      needsReduction: 0.06,
       categories: { industry: -0.1 },
       approval: { worker: 20, miner: 15, capitalist: -18 },
     },
@@ -492,6 +526,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 6,
     modifiers: {
       resourceSupplyMod: { food: 0.15 },
+      needsReduction: 0.05,
       categories: { gather: -0.1 },
       approval: { worker: 15, capitalist: 10, landowner: -20, peasant: -8 },
     },
@@ -518,7 +553,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     category: 'social',
     unlockEpoch: 6,
     modifiers: {
-      needsReduction: 0.14,
+      needsReduction: 0.18,
       categories: { industry: -0.12 },
       approval: { worker: 22, miner: 18, capitalist: -22 },
     },
@@ -530,8 +565,10 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     category: 'economy',
     unlockEpoch: 6,
     modifiers: {
-      categories: { industry: 0.18 },
+      categories: { industry: 0.12 },
       resourceDemandMod: { steel: 0.2 },
+      resourceSupplyMod: { coal: 0.15, iron: 0.15, machinery: 0.15 },
+      passivePercent: { silver: 0.04 },
       approval: { capitalist: 15, engineer: 12, landowner: -10 },
     },
   },
@@ -543,6 +580,7 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 6,
     modifiers: {
       categories: { military: 0.28, industry: -0.12 },
+      resourceSupplyMod: { rifles: 0.25, ammunition: 0.25, ordnance: 0.25 },
       approval: { soldier: 12, official: 8, worker: -15, peasant: -15 },
     },
   },
@@ -611,7 +649,9 @@ export const DECREE_TABLE: readonly DecreeRow[] = [
     unlockEpoch: 1,
     modifiers: {
       resourceSupplyMod: { food: 0.1 },
+      needsReduction: 0.03,
       categories: { civic: -0.05 },
+      passivePercent: { silver: -0.02 },
       approval: { peasant: 8, serf: 6, merchant: -8 },
     },
   },

@@ -26,7 +26,12 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Building2',
     color: 'text-yellow-400',
     conditions: { exactCoalition: ['capitalist'] },
-    effects: { industry: 0.2, buildingProductionMod: { factory: 0.15 }, stratumDemandMod: { capitalist: 0.15 } },
+    effects: {
+      taxIncome: -0.15,
+      industry: 0.3,
+      buildingProductionMod: { factory: 0.3 },
+      stratumDemandMod: { capitalist: 0.15 },
+    },
     officialPreferences: { stratumWeights: { capitalist: 3, merchant: 1.5 }, statBonuses: { administrative: 10 } },
   },
   {
@@ -105,7 +110,7 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Cog',
     color: 'text-cyan-300',
     conditions: { exactCoalition: ['engineer'] },
-    effects: { industry: 0.12, scienceBonus: 0.12, officialCapacity: 3 },
+    effects: { taxIncome: -0.15, industry: 0.25, scienceBonus: 0.2, officialCapacity: 3 },
     officialPreferences: { stratumWeights: { engineer: 3, scribe: 1.3 }, statBonuses: { administrative: 12 } },
   },
   {
@@ -184,7 +189,11 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Cpu',
     color: 'text-cyan-400',
     conditions: { exactCoalition: ['technician'] },
-    effects: { industry: 0.15, buildingProductionMod: { pharmaceutical_plant: 0.15 } },
+    effects: {
+      taxIncome: -0.15,
+      industry: 0.3,
+      buildingProductionMod: { pharmaceutical_plant: 0.3, appliance_factory: 0.3 },
+    },
     officialPreferences: { stratumWeights: { technician: 3, engineer: 1.5 }, statBonuses: { administrative: 8 } },
   },
   {
@@ -194,7 +203,12 @@ export const POLITIES: readonly Polity[] = [
     icon: 'FlaskConical',
     color: 'text-cyan-300',
     conditions: { exactCoalition: ['scientist'] },
-    effects: { scienceBonus: 0.25, buildingProductionMod: { research_institute: 0.2 }, militaryBonus: -0.1 },
+    effects: {
+      taxIncome: -0.15,
+      scienceBonus: 0.3,
+      buildingProductionMod: { research_institute: 0.3, university: 0.3 },
+      militaryBonus: -0.1,
+    },
     officialPreferences: { stratumWeights: { scientist: 3, engineer: 1.5 }, statBonuses: { administrative: 10 } },
   },
   {
@@ -333,7 +347,11 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Microscope',
     color: 'text-cyan-300',
     conditions: { maxSize: 2, includes: ['technician', 'scientist'] },
-    effects: { scienceBonus: 0.2, industry: 0.1, buildingProductionMod: { pharmaceutical_plant: 0.1 } },
+    effects: {
+      scienceBonus: 0.3,
+      industry: 0.2,
+      buildingProductionMod: { pharmaceutical_plant: 0.2, research_institute: 0.2 },
+    },
     officialPreferences: { stratumWeights: { scientist: 2, technician: 2 }, statBonuses: { administrative: 8 } },
   },
   {
@@ -343,7 +361,11 @@ export const POLITIES: readonly Polity[] = [
     icon: 'GraduationCap',
     color: 'text-sky-300',
     conditions: { includes: ['scribe', 'engineer', 'scientist'] },
-    effects: { scienceBonus: 0.18, buildingProductionMod: { university: 0.15 }, officialCapacity: 2 },
+    effects: {
+      scienceBonus: 0.25,
+      buildingProductionMod: { university: 0.3, research_institute: 0.2 },
+      officialCapacity: 2,
+    },
     officialPreferences: {
       stratumWeights: { scribe: 1.8, engineer: 1.8, scientist: 1.8 },
       statBonuses: { administrative: 8 },
@@ -356,7 +378,7 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Factory',
     color: 'text-orange-300',
     conditions: { includes: ['worker', 'technician', 'capitalist'] },
-    effects: { industry: 0.18, buildingProductionMod: { pharmaceutical_plant: 0.1, steel_works: 0.1 } },
+    effects: { industry: 0.3, buildingProductionMod: { pharmaceutical_plant: 0.2, steel_works: 0.2 } },
     officialPreferences: {
       stratumWeights: { technician: 1.8, worker: 1.5, capitalist: 1.5 },
       statBonuses: { administrative: 6 },
@@ -431,7 +453,7 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Factory',
     color: 'text-orange-300',
     conditions: { includes: ['capitalist'], minCategoryShare: { industrial: 0.6 } },
-    effects: { industry: 0.15, buildingProductionMod: { factory: 0.1 } },
+    effects: { industry: 0.25, buildingProductionMod: { factory: 0.25 } },
     officialPreferences: { stratumWeights: { capitalist: 2, engineer: 1.5 }, statBonuses: { administrative: 6 } },
   },
   {
@@ -481,7 +503,7 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Compass',
     color: 'text-cyan-300',
     conditions: { includes: ['scribe', 'engineer'] },
-    effects: { scienceBonus: 0.12, industry: 0.08, officialCapacity: 2 },
+    effects: { scienceBonus: 0.2, industry: 0.15, officialCapacity: 2 },
     officialPreferences: { stratumWeights: { engineer: 1.8, scribe: 1.8 }, statBonuses: { administrative: 8 } },
   },
   {
@@ -491,7 +513,7 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Wifi',
     color: 'text-sky-300',
     conditions: { includes: ['scientist'], minCategoryShare: { intellectual: 0.5 } },
-    effects: { scienceBonus: 0.15, cultureBonus: 0.1 },
+    effects: { scienceBonus: 0.25, cultureBonus: 0.2 },
     officialPreferences: { stratumWeights: { scientist: 2, scribe: 1.3 }, statBonuses: { diplomacy: 6 } },
   },
   {
@@ -501,7 +523,7 @@ export const POLITIES: readonly Polity[] = [
     icon: 'Cog',
     color: 'text-cyan-400',
     conditions: { includes: ['technician'], minCategoryShare: { industrial: 0.6 } },
-    effects: { industry: 0.15, buildingProductionMod: { pharmaceutical_plant: 0.1, steel_works: 0.08 } },
+    effects: { industry: 0.28, buildingProductionMod: { pharmaceutical_plant: 0.2, steel_works: 0.2 } },
     officialPreferences: { stratumWeights: { technician: 2, worker: 1.3 }, statBonuses: { administrative: 6 } },
   },
   {

@@ -650,7 +650,10 @@ export const ECONOMY: readonly IdeologyRow[] = [
           stability: 4,
           taxIncome: -0.02,
           approval: { worker: 3, peasant: 3 },
-          converters: [{ sourceType: 'poorPop', source: 'poorPop', ratio: 0.00001, target: 'maxPop', cap: 0.05 }],
+          converters: [
+            { sourceType: 'poorPop', source: 'poorPop', ratio: 0.00001, target: 'maxPop', cap: 0.05 },
+            { sourceType: 'avgApproval', source: 'avgApproval', ratio: 0.003, target: 'production', cap: 0.25 },
+          ],
         },
         {
           production: 0.08,
@@ -658,7 +661,10 @@ export const ECONOMY: readonly IdeologyRow[] = [
           maxPop: 0.02,
           taxIncome: -0.02,
           approval: { worker: 5, peasant: 5, artisan: 3 },
-          converters: [{ sourceType: 'poorPop', source: 'poorPop', ratio: 0.00002, target: 'maxPop', cap: 0.08 }],
+          converters: [
+            { sourceType: 'poorPop', source: 'poorPop', ratio: 0.00002, target: 'maxPop', cap: 0.08 },
+            { sourceType: 'avgApproval', source: 'avgApproval', ratio: 0.005, target: 'production', cap: 0.4 },
+          ],
           ruleMods: [{ type: 'resource_price_mod', scope: 'cloth', value: -0.05 }],
           onEvents: [
             {

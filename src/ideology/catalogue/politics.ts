@@ -444,6 +444,9 @@ export const POLITICS: readonly IdeologyRow[] = [
           categories: { gather: 0.03, civic: 0.05 },
           maxPop: 0.03,
           taxIncome: -0.01,
+          converters: [
+            { sourceType: 'legitimacy', source: 'legitimacy', ratio: 0.0006, target: 'taxIncome', cap: 0.05 },
+          ],
           ruleMods: [{ type: 'official_capacity', value: 1 }],
         },
         {
@@ -451,6 +454,9 @@ export const POLITICS: readonly IdeologyRow[] = [
           categories: { gather: 0.05, civic: 0.07 },
           maxPop: 0.05,
           taxIncome: -0.01,
+          converters: [
+            { sourceType: 'legitimacy', source: 'legitimacy', ratio: 0.0012, target: 'taxIncome', cap: 0.1 },
+          ],
           ruleMods: [
             { type: 'official_capacity', value: 2 },
             { type: 'corruption_mod', value: -0.05 },

@@ -295,12 +295,18 @@ export const SCIENCE: readonly IdeologyRow[] = [
           categories: { industry: 0.06 },
           scienceBonus: 0.06,
           cultureBonus: -0.02,
+          converters: [
+            { sourceType: 'techCount', source: 'techCount', ratio: 0.0015, target: 'scienceBonus', cap: 0.2 },
+          ],
           ruleMods: [{ type: 'building_input_mod', value: -0.05 }],
         },
         {
           categories: { industry: 0.1 },
           scienceBonus: 0.08,
           cultureBonus: -0.02,
+          converters: [
+            { sourceType: 'techCount', source: 'techCount', ratio: 0.0025, target: 'scienceBonus', cap: 0.3 },
+          ],
           ruleMods: [
             { type: 'building_input_mod', value: -0.08 },
             { type: 'building_cost_mod', scope: 'industry', value: -0.04 },
@@ -544,9 +550,9 @@ export const SCIENCE: readonly IdeologyRow[] = [
       triggerEffects: [
         {
           type: 'resource_drain',
-          resource: 'science',
-          drainPerTick: 20,
-          bonus: { cultureBonus: 0.12, stability: 6 },
+          resource: 'silver',
+          drainPerTick: 12,
+          bonus: { scienceBonus: 0.3, cultureBonus: 0.2, stability: 6 },
           penaltyIfDrained: { scienceBonus: -0.05 },
         },
       ],

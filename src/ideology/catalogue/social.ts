@@ -215,7 +215,7 @@ export const SOCIAL: readonly IdeologyRow[] = [
     lore: '"对蜂群无益的东西，对蜜蜂也无益。" ——马可·奥勒留',
     effects: {
       triggerEffects: [
-        { type: 'pop_ratio_bonus', stratum: 'worker', ratio: 0.000003, target: 'production' },
+        { type: 'pop_ratio_bonus', stratum: 'worker', ratio: 0.000008, target: 'production' },
         {
           type: 'mutual_exclusion',
           conflictsWith: ['individualism'],
@@ -380,6 +380,9 @@ export const SOCIAL: readonly IdeologyRow[] = [
           maxPop: 0.01,
           taxIncome: -0.02,
           approval: { worker: 6, miner: 4 },
+          converters: [
+            { sourceType: 'population', source: 'worker', ratio: 0.000006, target: 'production', cap: 0.25 },
+          ],
           ruleMods: [{ type: 'wages_mod', scope: 'worker', value: 0.08 }],
         },
         {
@@ -388,6 +391,9 @@ export const SOCIAL: readonly IdeologyRow[] = [
           maxPop: 0.02,
           taxIncome: -0.02,
           approval: { worker: 9, miner: 6, capitalist: -4 },
+          converters: [
+            { sourceType: 'population', source: 'worker', ratio: 0.000012, target: 'production', cap: 0.45 },
+          ],
           ruleMods: [{ type: 'wages_mod', scope: 'worker', value: 0.12 }],
           onEvents: [
             {

@@ -51,6 +51,7 @@ it.each([
   { name: 'resents a tax that eats up the little it owns', expense: 120, shock: 12.5 },
   { name: "forgives newcomers' first tax, which leaves them something to save", expense: 60, shock: 0 },
   { name: 'counts what trade brought in the day before', expense: 120, traded: 300, shock: 0 },
+  { name: 'bears a tax that leaves most of the income, however fast it is spent', expense: 220, traded: 200, shock: 0 },
 ])('$name', ({ expense, traded = 0, shock }) => {
   const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
   day.popStructure.peasant = 100;

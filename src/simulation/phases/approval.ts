@@ -23,6 +23,8 @@ const ADJUSTMENT_SPEED = 0.02;
 const NEUTRAL = 50;
 /** Points of anger that a stratum without people loses. */
 const FORGOTTEN_A_DAY = 5;
+/** Less than this share of a day's income nobody calls plunder. */
+const BEARABLE_TAX = 0.2;
 
 export function assessLivingStandards(day: Day): void {
   const priceOf = (id: Parameters<typeof getTickPrice>[1]): number => getTickPrice(day, id);
@@ -228,11 +230,13 @@ function judgeForStratum(day: Day, id: StratumId): number {
 /**
  * Taxes that eat into wealth hurt at once and are remembered for weeks. Whoever saves all the same feels none:
  * people who have just taken up work own little but the day's wage, and any tax would look like plunder beside it.
+ * Nor does whoever gives little of what he earns: the rich spend as fast as they earn, and would be furious for ever.
  */
 function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
   // Merchants pay on what yesterday's trade brought in, while their money is already under way again.
-  const isSaving = Math.max(day.classIncome[id], day.roleTaxableIncome[id]) > day.classExpense[id];
-  const burden = wealthBefore > 0.01 && !isSaving ? tax / wealthBefore : 0;
+  const income = Math.max(day.classIncome[id], day.roleTaxableIncome[id]);
+  const isBearable = income > day.classExpense[id] || tax * day.popStructure[id] < income * BEARABLE_TAX;
+  const burden = wealthBefore > 0.01 && !isBearable ? tax / wealthBefore : 0;
   let today = 0;
   if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
   else if (burden > 0.05) today = ((burden - 0.05) / 0.15) * 25;

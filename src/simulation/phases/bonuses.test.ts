@@ -35,3 +35,11 @@ it.each([
   expect(bonuses[key] - usual[key]).toBeCloseTo(gain);
   expect(bonuses.stabilityFlat).toBe(usual.stabilityFlat);
 });
+
+it('makes a country that nobody governs pay for it', () => {
+  const governed = sumUp({ rulingCoalition: ['peasant'] });
+  const adrift = sumUp({ rulingCoalition: [] });
+  for (const key of ['productionBonus', 'taxBonus', 'stabilityBonus'] as const) {
+    expect(adrift[key]).toBeLessThan(governed[key]);
+  }
+});

@@ -218,8 +218,8 @@ function applyBuffs({ params, bonuses }: Day): void {
 
 function applyPolity(day: Day): void {
   const { params } = day;
+  // Nobody at the helm is a form of government too, and a bad one.
   const coalition = params.rulingCoalition ?? [];
-  if (coalition.length === 0) return;
   const { classInfluence } = calculateClassInfluence({
     popStructure: params.popStructure ?? {},
     classWealthResult: params.classWealth ?? {},
