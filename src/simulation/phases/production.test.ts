@@ -100,6 +100,26 @@ it('does half the work of a farm with half the farmers', () => {
   expect(work(15)).toBeCloseTo(work(30) / 2);
 });
 
+it('reaps no less from fields with a handful of fertilizer than from fields with none', () => {
+  const work = (fertilizer: number): number => {
+    const day = startDay({
+      epoch: 7,
+      techsUnlocked: ['synthetic_fertilizer'],
+      buildings: { farm: 100 },
+      buildingUpgrades: { farm: { 2: 100 } },
+      popStructure: { peasant: 400 },
+      population: 400,
+      resources: { silver: 1000, wood: 1000, tools: 1000, fertilizer },
+    });
+    prepareJobs(day);
+    runProduction(day);
+    return day.buildingFinancialData.farm?.actualMultiplier ?? 0;
+  };
+  expect(work(0)).toBeGreaterThan(0);
+  expect(work(0.1)).toBeCloseTo(work(0));
+  expect(work(1000)).toBeGreaterThan(work(0));
+});
+
 it('lets penniless miners pay for their timber out of the stone they sell', () => {
   const day = startDay({
     buildings: { quarry: 4 },

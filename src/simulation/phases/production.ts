@@ -20,7 +20,7 @@ import { getMarketWage, getTickPrice, getWageFloor } from '../rules/wages';
 import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
 import { settleBuilding } from './settlement';
 
-/** Output that a gatherer without tools still brings home. */
+/** Output that a gatherer without tools still brings home; with next to none he does better without them. */
 const BY_HAND = 0.2;
 const STRIKE_FACTOR = 0.3;
 const NO_JOBS: Readonly<PerStratum> = {};
@@ -93,7 +93,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
 
   const inputs = modifyInputs(day, building, standing, conditions.wastesGoods);
   const supply = findSupplyLimit(day, building, inputs, wageBase, market);
-  const worksByHand = building.cat === 'gather' && supply.limit === 0;
+  const worksByHand = building.cat === 'gather' && supply.limit < BY_HAND;
   const workable = worksByHand ? BY_HAND : supply.limit * conditions.frontline;
   const target = base * workable;
   const wageTarget = wageBase * workable;
@@ -337,9 +337,9 @@ function findSupplyLimit(
     }
     if (isReal) supply.costPerUnit += amount * (prices[at] as number) * (1 + (taxRates[at] as number));
   }
-  if (supply.limit === 0 && building.cat === 'gather' && day.tick % 30 === 0) {
+  if (supply.limit < BY_HAND && building.cat === 'gather' && day.tick % 30 === 0) {
     const isMissing = ({ id, at, amount }: GoodFlow): boolean =>
-      isKnown[at] === true && amount * wageBase > 0 && !((day.resources[id] ?? 0) > 0);
+      isKnown[at] === true && Math.max(0, day.resources[id] ?? 0) < amount * wageBase * BY_HAND;
     const missing = inputs.filter(isMissing).map(({ id }) => RESOURCES[id].name);
     addCountedLog(day, `⚠️ ${building.name} 缺少 ${missing.join(', ')}，工人正在徒手作业（效率20%）`);
   }
