@@ -1,3 +1,4 @@
+import { getUpgradeCostScale } from '../content/age-prices';
 import {
   BUILDING_UPGRADES,
   countBuildingsAtOrAboveLevel,
@@ -6,7 +7,6 @@ import {
 } from '../content/building-upgrades';
 import { getBuilding, getBuildingName } from '../content/buildings';
 import { getBuildingCostGrowthFactor, getBuildingUpgradeCostMultiplier } from '../content/difficulty';
-import { getBuildingCostScale } from '../content/epochs';
 import type { BuildingId, PerResource } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { checkUpgradeLevelUnlocked } from '../content/unlocks';
@@ -45,7 +45,8 @@ export function getUpgradePrice(id: BuildingId, level: number, index: number, ga
   const standing = countBuildingsAtOrAboveLevel(level, game.buildings[id] ?? 0, game.buildingUpgrades[id]);
   const cost = getUpgradeCost(id, level, standing + index, getBuildingCostGrowthFactor(game.difficulty));
   if (!cost) return null;
-  const multiplier = getBuildingUpgradeCostMultiplier(game.difficulty) * getBuildingCostScale(game.epoch);
+  const multiplier =
+    getBuildingUpgradeCostMultiplier(game.difficulty) * getUpgradeCostScale(game.epoch, game.difficulty);
   return Object.fromEntries(Object.entries(cost).map(([good, amount]) => [good, Math.ceil(amount * multiplier)]));
 }
 

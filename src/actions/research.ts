@@ -1,5 +1,6 @@
+import { getTechCostScale } from '../content/age-prices';
 import { getTechCostMultiplier } from '../content/difficulty';
-import { EPOCHS, getTechCostScale } from '../content/epochs';
+import { EPOCHS } from '../content/epochs';
 import type { PerResource, ResourceId, TechId } from '../content/records';
 import { getResource, RESOURCE_IDS } from '../content/resources';
 import { getTech, getTechName, TECHS } from '../content/techs';
@@ -90,7 +91,10 @@ export type ResearchAnswer = { ok: true; quote: Purchase } | { ok: false; reason
 export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
   const tech = getTech(id);
   if (!tech) return { ok: false, reason: '' };
-  const price = quote(game, scaleCost(tech.cost, getResearchCostScale(game) * getTechCostScale(tech.epoch)));
+  const price = quote(
+    game,
+    scaleCost(tech.cost, getResearchCostScale(game) * getTechCostScale(tech.epoch, game.difficulty)),
+  );
   const refuse = (reason: string): ResearchAnswer => ({ ok: false, reason, quote: price });
   if (game.techsUnlocked.includes(id)) return refuse(`已经研究过 ${tech.name}`);
   if (tech.epoch > game.epoch) return refuse(`需要升级到 ${EPOCHS[tech.epoch]?.name} 才能研究 ${tech.name}`);

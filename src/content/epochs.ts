@@ -199,15 +199,3 @@ export const EPOCHS: readonly EpochDefinition[] = [
     },
   },
 ];
-
-// Each age builds and learns dearer than the one before. At one price for all ages a country doubles its people every
-// year to the end, and is through with history in two hours.
-const BUILDING_COST_GROWTH = 1.5;
-// What a country earns grows faster from the steam age on, and so does the price of what it learns.
-const TECH_COST_SCALES = [1, 1.8, 3.5, 7.5, 17, 42, 110, 450, 1600, 4500];
-
-/** Factor on the price of every building, and of every upgrade, in a country of this era. */
-export const getBuildingCostScale = (epoch: number): number => BUILDING_COST_GROWTH ** epoch;
-
-/** Factor on the price of the technologies of this era. */
-export const getTechCostScale = (epoch: number): number => TECH_COST_SCALES[epoch] ?? 1;

@@ -1,4 +1,4 @@
-import { getBuildingCostScale } from '../content/epochs';
+import { getBuildingCostScale } from '../content/age-prices';
 import type {
   BuildingDefinition,
   BuildingId,

@@ -1,3 +1,4 @@
+import { getBuildingCostScale } from '../../content/age-prices';
 import {
   countBuildingsAtOrAboveLevel,
   getBuildingEffectiveConfig,
@@ -6,7 +7,6 @@ import {
 } from '../../content/building-upgrades';
 import { BUILDINGS, getBuilding } from '../../content/buildings';
 import { getBuildingCostGrowthFactor } from '../../content/difficulty';
-import { getBuildingCostScale } from '../../content/epochs';
 import type {
   BuildingCategory,
   BuildingDefinition,

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { getBuildingCostScale } from '../../content/epochs';
+import { getBuildingCostScale } from '../../content/age-prices';
 import { TECHS } from '../../content/techs';
 import { startDay } from '../../testing/day';
 import { fixDice } from '../../testing/dice';

@@ -1,8 +1,8 @@
+import { getBuildingCostScale } from '../../content/age-prices';
 import { getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
 import { BUILDINGS } from '../../content/buildings';
 import { applyCostModifier, calculateBuildingCost } from '../../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../../content/difficulty';
-import { getBuildingCostScale } from '../../content/epochs';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../../content/records';
 import { calculateBuildingProfit } from '../../government/economic-systems';
 import {
@@ -69,7 +69,10 @@ export function letMinistersBuild(day: Day): void {
 
   const treasury = Math.max(0, day.resources.silver ?? 0);
   const { budgetRatio, maxSilverPerTrigger, maxBuildsPerTrigger } = MINISTER_EXPANSION_CONFIG;
-  let budget = Math.min(treasury * budgetRatio, maxSilverPerTrigger * getBuildingCostScale(day.epoch));
+  let budget = Math.min(
+    treasury * budgetRatio,
+    maxSilverPerTrigger * getBuildingCostScale(day.epoch, params.difficulty),
+  );
   const builtToday = new Set<BuilderPost>();
   for (let built = 0; built < maxBuildsPerTrigger && budget > 0; built += 1) {
     const free = posts.filter(
@@ -134,7 +137,7 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
     building.baseCost,
     day.buildings[building.id] ?? 0,
     getBuildingCostGrowthFactor(difficulty),
-    getBuildingCostBaseMultiplier(difficulty) * getBuildingCostScale(day.epoch),
+    getBuildingCostBaseMultiplier(difficulty) * getBuildingCostScale(day.epoch, difficulty),
   );
   return valueAtMarket(applyCostModifier(cost, day.bonuses.buildingCostMod, building.baseCost), { prices: day.prices });
 }
