@@ -1,17 +1,31 @@
-import { quoteBuildings } from '../../src/actions/building-costs';
+import { getUpgradePrice, quoteBuildings } from '../../src/actions/building-costs';
 import type { GameActions } from '../../src/actions/game-actions';
+import { getBuildingEffectiveConfig, getMaxUpgradeLevel } from '../../src/content/building-upgrades';
 import { BUILDINGS } from '../../src/content/buildings';
 import { EPOCHS } from '../../src/content/epochs';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId, StratumId } from '../../src/content/records';
-import { getResource } from '../../src/content/resources';
+import { getResource, getResourceBasePrice } from '../../src/content/resources';
 import { isResourceUnlocked } from '../../src/content/unlocks';
-import { calculateBuildingProfit } from '../../src/government/economic-systems';
 import { isBuildingAvailable } from '../../src/government/officials/ministers';
-import { sumValues } from '../../src/platform/numbers';
+import { valueAtMarket } from '../../src/simulation/rules/goods';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, type Savings } from './learning';
-import { countJobs, countUseful, getAddedValue, getPatience, isGlut, listGoods } from './works';
+import {
+  BASICS,
+  countDaysLeft,
+  countJobs,
+  countUseful,
+  FORESIGHT_DAYS,
+  getAddedValue,
+  getDemand,
+  getIncomePerHead,
+  getPatience,
+  getYieldFactor,
+  isGlut,
+  isGood,
+  listGoods,
+} from './works';
 
 const PURCHASES_A_ROUND = 5;
 /** Nobody orders ten farms for a village. */
@@ -23,10 +37,19 @@ const LARGEST_GROWTH = 0.15;
 const CHOICES = 8;
 const BATCHES = [1000, 300, 100, 30, 10, 3, 1];
 const DAYS_IN_STORE = 40;
-/** Nobody lives without the first two, and nobody builds without the third. */
-const BASICS = ['food', 'cloth', 'wood'] as const;
+/** Of materials, that a building may not touch. */
+const DAYS_KEPT = 20;
+/** Of its usual price. */
+const DEAR = 3;
+const YEAR = 360;
+/** Of two ways to make a good nobody takes the one that costs this much more. */
+const WORTH_COMPARING = 2;
+/** Share of a stock that a building may eat up although the good itself is short. */
+const CRUMBS = 0.05;
 /** What pays for itself in this time is worth as much as something that is missing. */
 const GOOD_PAYBACK_DAYS = 90;
+/** Silver a head and day that is good pay in a young country. */
+const GOOD_INCOME = 4;
 const PEOPLE_A_PORTER = 5;
 /** Share of the works that make too much of something which are closed at once. */
 const CLOSED_AT_ONCE = 0.15;
@@ -43,15 +66,17 @@ function countVacancies({ jobsAvailable, popStructure }: GameState): number {
 /** 0: there is plenty; 3: there is none. */
 function getUrgency(game: GameState, id: ResourceId, goal: PerResource): number {
   const stock = game.resources[id] ?? 0;
-  const use = (game.market.demand[id] ?? 0) * DAYS_IN_STORE;
+  const demand = getDemand(game, id);
+  const use = demand * DAYS_IN_STORE;
   const forUse = use > 0 ? Math.max(0, 1 - stock / use) * 3 : 0;
+  const forLater = Math.max(0, 1 - countDaysLeft(game, id) / FORESIGHT_DAYS) * 3;
   // The last part of a goal is as dear as the first: a stock that nobody adds to shrinks again.
   const target = (goal[id] ?? 0) * 1.1;
   const forGoal = stock < target ? 2 + (1 - stock / target) : 0;
   // Nobody uses a good that nobody makes: its price tells how much it is wanted.
   const dearness = (game.market.prices[id] ?? 0) / (getResource(id)?.basePrice || 1);
   const isMissing = !(game.market.supply[id] ?? 0);
-  return Math.max(forUse, forGoal, isMissing ? 1.5 : 0, dearness > 3 ? Math.min(2, dearness / 6) : 0);
+  return Math.max(forUse, forLater, forGoal, isMissing ? 1.5 : 0, dearness > 3 ? Math.min(2, dearness / 6) : 0);
 }
 
 /** Whether a building would find what it works with. */
@@ -87,20 +112,45 @@ const getPrice = (game: GameState, id: BuildingId): number => quoteBuildings(id,
 function scoreBuilding(game: GameState, building: BuildingDefinition, urgencies: PerResource): number {
   const jobs = countJobs(building);
   const need = Math.max(0, ...listGoods(building.output).map((id) => urgencies[id] ?? 0));
-  const { profit } = calculateBuildingProfit(building, game.market, game.taxPolicies);
+  const added = getAddedValue(game, building);
   const people = (game.buildings[building.id] ?? 0) * jobs;
   // What the next age can't begin without is made at any price.
   const worst = need > 2 ? 0 : -1;
-  const gain = (getAddedValue(game, building) * GOOD_PAYBACK_DAYS) / Math.max(1, getPrice(game, building.id));
+  const gain = (added * GOOD_PAYBACK_DAYS) / Math.max(1, getPrice(game, building.id));
   return (
     need +
-    Math.max(worst, Math.min(1, profit / jobs / 4)) +
+    // Wages follow what is earned: a place is good that brings in more than people have elsewhere.
+    Math.max(worst, Math.min(1, added / jobs / Math.max(GOOD_INCOME, 2 * getIncomePerHead(game)))) +
     Math.max(0, Math.min(1, gain)) -
     (3 * people) / Math.max(20, game.population)
   );
 }
 
 type Choice = readonly BuildingDefinition[];
+
+/** What a building costs for each unit of a good a day, with a year's pay of those who work there. */
+function getUnitPrice(game: GameState, building: BuildingDefinition, good: ResourceId): number {
+  const pay = countJobs(building) * getIncomePerHead(game) * YEAR;
+  return (getPrice(game, building.id) + pay) / ((building.output[good] ?? 0) * getYieldFactor(game, building.id));
+}
+
+/** Leaves out the makers of a missing good beside which others make it far cheaper. */
+function findThriftyMakers(game: GameState, makers: Choice, isMissed: (good: ResourceId) => boolean): Set<BuildingId> {
+  const prices = new Map<ResourceId, { id: BuildingId; price: number }[]>();
+  for (const building of makers) {
+    for (const good of listGoods(building.output).filter(isMissed)) {
+      const offers = prices.get(good) ?? [];
+      offers.push({ id: building.id, price: getUnitPrice(game, building, good) });
+      prices.set(good, offers);
+    }
+  }
+  const thrifty = new Set<BuildingId>();
+  for (const offers of prices.values()) {
+    const lowest = Math.min(...offers.map(({ price }) => price));
+    for (const { id, price } of offers) if (price <= lowest * WORTH_COMPARING) thrifty.add(id);
+  }
+  return thrifty;
+}
 
 const listAvailable = ({ epoch, techsUnlocked }: GameState): Choice =>
   BUILDINGS.filter((building) => isBuildingAvailable(building, epoch, techsUnlocked));
@@ -113,7 +163,7 @@ const isHome = (building: BuildingDefinition): boolean =>
 function rankHomes(game: GameState): Choice {
   const { population, epoch } = game;
   const isCrowd = population >= (EPOCHS[epoch + 1]?.req.population ?? 0);
-  const worth = isCrowd ? (sumValues(game.classIncome) / population) * getPatience(game) : Number.POSITIVE_INFINITY;
+  const worth = isCrowd ? getIncomePerHead(game) * getPatience(game) : Number.POSITIVE_INFINITY;
   return listAvailable(game)
     .filter(({ output }) => (output.maxPop ?? 0) > 0)
     .map((building) => ({ building, price: getPrice(game, building.id) / (building.output.maxPop ?? 1) }))
@@ -122,20 +172,31 @@ function rankHomes(game: GameState): Choice {
     .map(({ building }) => building);
 }
 
+/** Whether it does so as it is built, or once it has been improved as far as may be. */
+function paysForItself(game: GameState, building: BuildingDefinition): boolean {
+  const { id } = building;
+  let price = getPrice(game, id);
+  if (price < getAddedValue(game, building) * getPatience(game)) return true;
+  for (let level = 1; level <= getMaxUpgradeLevel(id); level += 1) {
+    const works = getBuildingEffectiveConfig(building, level);
+    if (!listGoods(works.input).every((good) => hasInput(game, good))) return false;
+    price += valueAtMarket(getUpgradePrice(id, level, 0, game) ?? {}, game.market);
+    if (price < getAddedValue(game, { id, ...works }) * getPatience(game)) return true;
+  }
+  return false;
+}
+
 /** The workplaces that the country misses most first. */
 function rankWork(game: GameState, goal: PerResource): Choice {
   const available = listAvailable(game);
   const urgencies = weighGoods(game, goal, available);
-  const isMissed = ({ output }: BuildingDefinition): boolean =>
-    listGoods(output).some((id) => (urgencies[id] ?? 0) > 2);
-  return available
+  const possible = available
     .filter((building) => countJobs(building) > 0 && !isHome(building))
     .filter((building) => listGoods(building.input).every((id) => hasInput(game, id)))
-    .filter((building) => countUseful(game, building, goal) > 0)
-    .filter(
-      (building) =>
-        isMissed(building) || getPrice(game, building.id) < getAddedValue(game, building) * getPatience(game),
-    )
+    .filter((building) => countUseful(game, building, goal) > 0);
+  const thrifty = findThriftyMakers(game, possible, (good) => (urgencies[good] ?? 0) > 2);
+  return possible
+    .filter((building) => thrifty.has(building.id) || paysForItself(game, building))
     .map((building) => ({ building, score: scoreBuilding(game, building, urgencies) }))
     .filter(({ score }) => score > 0)
     .sort((one, other) => other.score - one.score)
@@ -148,15 +209,16 @@ function listBatches(population: number, useful: number): number[] {
   return BATCHES.filter((count) => count === 1 || count <= most * 3).map((count) => Math.floor(Math.min(count, most)));
 }
 
-/** Whether more hands would come to what everybody needs, if there were places for them. */
-function lacksMakers(game: GameState): boolean {
-  const { jobsAvailable, popStructure } = game;
-  return BASICS.some((good) => {
-    const owner = getResource(good)?.defaultOwner;
-    return (
-      owner && getUrgency(game, good, {}) >= 1.5 && (popStructure[owner] ?? 0) >= (jobsAvailable[owner] ?? 0) * 0.9
-    );
-  });
+/** Whether it makes what is badly missed, and more hands would come to it if there were places for them. */
+function isOvercrowded(game: GameState, { output, jobs = {} }: BuildingDefinition): boolean {
+  const { jobsAvailable, popStructure, market } = game;
+  const isFull = (role: StratumId): boolean => (popStructure[role] ?? 0) >= (jobsAvailable[role] ?? 0) * 0.9;
+  if (!(Object.keys(jobs) as StratumId[]).every(isFull)) return false;
+  const isDear = (good: ResourceId): boolean => (market.prices[good] ?? 0) > getResourceBasePrice(good) * DEAR;
+  return (
+    BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) >= 1.5) ||
+    listGoods(output).some((good) => isGood(good) && isDear(good))
+  );
 }
 
 /** Builds homes for those who will come and work for those who have none, as far as the savings allow. */
@@ -172,6 +234,14 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       const { id, output } = building;
       const price = quoteBuildings(id, count, game);
       if (!price || price.missing) return false;
+      // Workshops and tables would be empty for the sake of one more house.
+      const isSpared = (good: ResourceId): boolean => {
+        const stock = game.resources[good] ?? 0;
+        const taken = price.cost[good] ?? 0;
+        const daysKept = good === 'food' || good === 'cloth' ? DAYS_IN_STORE : DAYS_KEPT;
+        return good === 'silver' || taken < stock * CRUMBS || stock - taken >= getDemand(game, good) * daysKept;
+      };
+      if (!listGoods(price.cost).every(isSpared)) return false;
       // Nobody saves while the country goes hungry or in rags.
       if (BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) > 1.5)) return true;
       if ((game.resources.silver ?? 0) - price.silver < (savings.silver ?? 0)) return false;
@@ -195,10 +265,13 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       if (built % 2 === 1) orders.sort((one, other) => other.count - one.count);
       return orders.find(({ building, count }) => isAffordable(building, count));
     };
-    const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1 || (built === 0 && lacksMakers(game));
-    if (!needsWork && room > population * LARGEST_GROWTH) return;
+    const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1;
+    const missed =
+      built === 0 && !needsWork ? rankWork(game, goal).filter((building) => isOvercrowded(game, building)) : [];
+    if (!needsWork && missed.length === 0 && room > population * LARGEST_GROWTH) return;
     // Who can't pay for homes has the few idle hands there are make what is missing.
     const order =
+      find(missed) ??
       (needsWork ? undefined : find(rankHomes(game))) ??
       (needsWork || vacancies < population * LARGEST_GROWTH ? find(rankWork(game, goal)) : undefined);
     if (!order) return;

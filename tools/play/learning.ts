@@ -14,6 +14,8 @@ const DAYS_IN_STORE = 40;
 const LONGEST_WAIT_DAYS = 45;
 const LONGEST_ERA_WAIT_DAYS = 90;
 const SHARE_FOR_GROWTH = 0.5;
+/** A village whose share wouldn't buy a hut would never grow. */
+const LEAST_FOR_GROWTH = 100;
 
 /** The cheapest technology that could be learnt, whatever it costs. */
 function findNextTech({ epoch, techsUnlocked }: GameState): TechDefinition | undefined {
@@ -55,11 +57,20 @@ export function getGoal(game: GameState): PerResource {
   return { ...price, science: Math.max(price.science ?? 0, science) };
 }
 
+/** Silver that the next thing to learn or to enter asks for. */
+export function getNextPrice(game: GameState): number {
+  const { price, isNear } = getNextEra(game);
+  if (isNear) return price.silver ?? 0;
+  const next = findNextTech(game);
+  const answer = next && quoteTech(next.id, game);
+  return answer && !answer.ok ? (answer.quote?.silver ?? 0) : 0;
+}
+
 /** Silver that stays in the treasury until a price can be paid. */
 function saveSilver({ taxes, resources }: GameState, price: number, longestWait: number, daysARound: number): number {
   const silver = resources.silver ?? 0;
   if (price - silver < taxes.total * longestWait) return price;
-  return Math.max(0, silver - taxes.total * daysARound * SHARE_FOR_GROWTH);
+  return Math.max(0, silver - Math.max(LEAST_FOR_GROWTH, taxes.total * daysARound * SHARE_FOR_GROWTH));
 }
 
 /** Learns what it can pay and enters the next era when it may. Returns what is to be saved for it. */

@@ -6,9 +6,9 @@ import { pickOne } from '../../src/platform/dice';
 import type { GameStore } from '../../src/state/game-store';
 import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
 import { research } from './learning';
-import { adjustTaxes, guardStocks } from './taxing';
+import { adjustTaxes, guardStocks, isRestless } from './taxing';
 import { upgradeWhatPays } from './upgrading';
-import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import { defend, raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
@@ -23,12 +23,18 @@ const PATIENCE_IN_WAR_DAYS = 60;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
 
-/** A government of the strata that weigh most, once the old one has lost the country. */
+/**
+ * A government of the strata that weigh most, once the old one has lost the country or one of its own: who rules
+ * expects to live better, and may be content as soon as he doesn't.
+ */
 function formGovernment(store: GameStore, actions: GameActions): void {
-  const { legitimacy, popStructure, classInfluence, classApproval, totalInfluence, resources } = store.getState();
+  const game = store.getState();
+  const { legitimacy, popStructure, classInfluence, classApproval, totalInfluence, resources, rulingCoalition } = game;
   const price = getCoalitionChangeCost(resources.silver ?? 0);
-  if (legitimacy >= 40 || (resources.silver ?? 0) < price * 1.3) return;
-  const weigh = (id: StratumId): number => (classInfluence[id] ?? 0) * ((classApproval[id] ?? 50) < 40 ? 0.3 : 1);
+  const isDue = legitimacy < 40 || rulingCoalition.some((id) => isRestless(game, id));
+  if (!isDue || (resources.silver ?? 0) < price * 1.3) return;
+  const weigh = (id: StratumId): number =>
+    (classInfluence[id] ?? 0) * (isRestless(game, id) ? 0.1 : (classApproval[id] ?? 50) < 40 ? 0.3 : 1);
   const members: StratumId[] = [];
   let share = 0;
   for (const id of getEligibleCoalitionStrata(popStructure).sort((one, other) => weigh(other) - weigh(one))) {
@@ -82,7 +88,9 @@ const govern: Player = (store, actions) => {
 
 /** Builds and learns in peace. */
 const steady: Player = (store, actions) => {
-  if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
+  if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
+    seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
+  }
   govern(store, actions);
 };
 

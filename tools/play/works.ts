@@ -1,6 +1,8 @@
 import type { BuildingId, PerResource, PerStratum, ResourceId } from '../../src/content/records';
 import { getResourceBasePrice } from '../../src/content/resources';
+import { sumValues } from '../../src/platform/numbers';
 import type { GameState } from '../../src/state/game-state';
+import { getNextPrice } from './learning';
 
 // What a building or an upgrade of it brings the country, and how many of them it can use.
 
@@ -11,6 +13,10 @@ export interface Works {
   jobs?: PerStratum;
 }
 
+/** Nobody lives without the first two, and nobody builds without the third. */
+export const BASICS = ['food', 'cloth', 'wood'] as const;
+/** Who sees a store run dry within two years acts before it has: new fields need hands, and hands need time. */
+export const FORESIGHT_DAYS = 720;
 /** An unmade good is wanted by this share of the people, though nobody could ask for it yet. */
 const FIRST_BUYERS = 0.005;
 /** The country grows while a building pays itself back. */
@@ -28,8 +34,9 @@ const RICH_PATIENCE = 4;
 /** Days of income. */
 const FULL_TREASURY = 180;
 
-export const isTreasuryFull = ({ resources, taxes }: GameState): boolean =>
-  (resources.silver ?? 0) > Math.max(1, taxes.total) * FULL_TREASURY;
+/** More than the next aim and half a year ask for. */
+export const isTreasuryFull = (game: GameState): boolean =>
+  (game.resources.silver ?? 0) > getNextPrice(game) + Math.max(1, game.taxes.total) * FULL_TREASURY;
 
 export const getPatience = (game: GameState): number =>
   LONGEST_PAYBACK_DAYS * (isTreasuryFull(game) ? RICH_PATIENCE : 1);
@@ -40,10 +47,30 @@ export function countJobs({ jobs = {} }: Pick<Works, 'jobs'>): number {
   return Object.values(jobs).reduce((sum, slots) => sum + slots, 0);
 }
 
-const isGood = (id: ResourceId): boolean => id !== 'silver' && id !== 'maxPop' && id !== 'militaryCapacity';
+/** Units a day, over the last days: of one day alone a ship that came in says too much. */
+function averageFlow(series: readonly number[] | undefined, today = 0): number {
+  return series?.length ? series.reduce((sum, amount) => sum + amount, 0) / series.length : today;
+}
+
+export const getSupply = ({ market }: GameState, id: ResourceId): number =>
+  averageFlow(market.supplyHistory?.[id], market.supply[id]);
+export const getDemand = ({ market }: GameState, id: ResourceId): number =>
+  averageFlow(market.demandHistory?.[id], market.demand[id]);
+
+/** Until a store that is used faster than it fills is empty. */
+export function countDaysLeft(game: GameState, id: ResourceId): number {
+  const loss = getDemand(game, id) - getSupply(game, id);
+  return loss > 0 ? (game.resources[id] ?? 0) / loss : Number.POSITIVE_INFINITY;
+}
+
+/** Silver a day. */
+export const getIncomePerHead = ({ classIncome, population }: GameState): number =>
+  sumValues(classIncome) / Math.max(1, population);
+
+export const isGood = (id: ResourceId): boolean => id !== 'silver' && id !== 'maxPop' && id !== 'militaryCapacity';
 
 /** What a building yields for what its table says: the bonuses of its age and of knowledge. */
-function getYieldFactor({ buildingFinancialData }: GameState, id: BuildingId): number {
+export function getYieldFactor({ buildingFinancialData }: GameState, id: BuildingId): number {
   const own = buildingFinancialData[id]?.baseMultiplier ?? 0;
   if (own > 0.5) return own;
   let sum = 0;
@@ -67,23 +94,27 @@ export function getAddedValue(game: GameState, { id, input, output }: Works): nu
 }
 
 /** Units a day that the country could use beyond what it makes; below 0 there is too much. */
-function getGap({ market, population, resources }: GameState, id: ResourceId, goal: PerResource): number {
-  const wanted = Math.max(market.demand[id] ?? 0, population * FIRST_BUYERS) * ROOM_TO_GROW;
-  const forGoal = Math.max(0, (goal[id] ?? 0) - (resources[id] ?? 0)) / DAYS_TO_A_GOAL;
-  return wanted + forGoal - (market.supply[id] ?? 0);
+function getGap(game: GameState, id: ResourceId, goal: PerResource): number {
+  const supply = getSupply(game, id);
+  const wanted = Math.max(getDemand(game, id), supply > 0 ? 0 : game.population * FIRST_BUYERS) * ROOM_TO_GROW;
+  const forGoal = Math.max(0, (goal[id] ?? 0) - (game.resources[id] ?? 0)) / DAYS_TO_A_GOAL;
+  return wanted + forGoal - supply;
 }
+
+/** There is more of it than anybody pays for. */
+const isCheap = ({ market, resources }: GameState, id: ResourceId, goal: PerResource): boolean =>
+  (resources[id] ?? 0) > (goal[id] ?? 0) && (market.prices[id] ?? 0) < getResourceBasePrice(id) * CHEAP;
 
 /** Sells for little, and still more is made than anybody buys. */
 export const isGlut = (game: GameState, id: ResourceId, goal: PerResource): boolean =>
-  isGood(id) &&
-  (game.resources[id] ?? 0) > (goal[id] ?? 0) &&
-  getGap(game, id, goal) < 0 &&
-  (game.market.prices[id] ?? 0) < getResourceBasePrice(id) * CHEAP;
+  isGood(id) && isCheap(game, id, goal) && getGap(game, id, goal) < 0;
 
 /** How many more of them the country can use. */
 export function countUseful(game: GameState, { id, output }: Works, goal: PerResource): number {
-  const goods = listGoods(output).filter(isGood);
-  if (goods.length === 0 || (output.silver ?? 0) > 0) return Number.POSITIVE_INFINITY;
+  const made = listGoods(output).filter(isGood);
+  if (made.length === 0 || (output.silver ?? 0) > 0) return Number.POSITIVE_INFINITY;
+  const goods = made.filter((good) => !isCheap(game, good, goal));
+  if (goods.length === 0) return 0;
   const factor = getYieldFactor(game, id);
   const missing = Math.max(...goods.map((good) => getGap(game, good, goal) / ((output[good] ?? 1) * factor)));
   // Builders use wood and bricks too, and nobody counts them: a good price says that there is room for some more.
