@@ -9,7 +9,7 @@ import {
 // year to the end, and is through with history in two hours.
 const BUILDING_COST_GROWTH = 1.5;
 // What a country earns grows faster from the steam age on, and so does the price of what it learns.
-const TECH_COST_SCALES = [1, 3, 7, 16, 36, 75, 180, 600, 1800, 4500];
+const TECH_COST_SCALES = [1, 3, 7, 17, 40, 90, 230, 900, 2800, 4500];
 
 // The harder levels have steep prices of their own, and countries that grow the slower for it. With the full surcharge
 // on top nobody there would ever see the later ages.

@@ -8,7 +8,7 @@ import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building
 import { research } from './learning';
 import { adjustTaxes, guardStocks, isRestless } from './taxing';
 import { upgradeWhatPays } from './upgrading';
-import { defend, raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
@@ -22,6 +22,8 @@ const ANSWERS_A_DAY = 5;
 const PATIENCE_IN_WAR_DAYS = 60;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
+/** And with this he may do without those who would be unhappy in the government. */
+const LAWFUL_SHARE = 0.42;
 
 /**
  * A government of the strata that weigh most, once the old one has lost the country or one of its own: who rules
@@ -38,7 +40,7 @@ function formGovernment(store: GameStore, actions: GameActions): void {
   const members: StratumId[] = [];
   let share = 0;
   for (const id of getEligibleCoalitionStrata(popStructure).sort((one, other) => weigh(other) - weigh(one))) {
-    if (share >= RULING_SHARE) break;
+    if (share >= (isRestless(game, id) ? LAWFUL_SHARE : RULING_SHARE)) break;
     members.push(id);
     share += (classInfluence[id] ?? 0) / Math.max(1, totalInfluence);
   }

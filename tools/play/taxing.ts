@@ -14,17 +14,15 @@ const CONTENT = 45;
 /** Above the approval at which a stratum stops organising. */
 const MARGIN = 6;
 const ROOM_FOR_MORE = 20;
-/** A stratum that has organised so far is supported before it revolts. */
+/** Organised so far, a stratum is on its way to a revolt. */
 const RESTLESS = 25;
-const LARGEST_SUPPORT = 0.4;
-const SUPPORT_STEP = 0.1;
 /** No merchant pays six times the price. */
 const CLOSED_BORDER = 5;
 
 /** Approval below which a stratum asks for something. */
 const getContentment = (difficulty: string): number => Math.max(CONTENT, getSatisfactionThreshold(difficulty) + MARGIN);
 
-/** Whether a stratum is on its way to a revolt. */
+/** Whether a stratum organises, and goes on with it. */
 export const isRestless = ({ classApproval, difficulty, rebellionStates }: GameState, id: StratumId): boolean =>
   (rebellionStates[id]?.organization ?? 0) > RESTLESS && (classApproval[id] ?? 50) < getContentment(difficulty);
 
@@ -39,9 +37,8 @@ export function adjustTaxes(store: GameStore): void {
       if (!game.popStructure[id]) continue;
       const rate = getHeadTaxRate(id, headTaxRates);
       const approval = game.classApproval[id] ?? 50;
-      if (isRestless(game, id)) headTaxRates[id] = Math.max(-LARGEST_SUPPORT, rate - SUPPORT_STEP);
-      else if (approval > content + ROOM_FOR_MORE && !isFull) headTaxRates[id] = Math.min(HIGHEST_RATE, rate + STEP);
-      else if (approval < content || isFull) headTaxRates[id] = Math.min(rate, Math.max(0, rate - STEP));
+      if (approval > content + ROOM_FOR_MORE && !isFull) headTaxRates[id] = Math.min(HIGHEST_RATE, rate + STEP);
+      else if (approval < content || isFull) headTaxRates[id] = Math.max(0, rate - STEP);
     }
     return { ...policies, headTaxRates };
   });

@@ -16,17 +16,12 @@ const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
 
 /** Keeps an army of the best units that the country can pay. */
-export function raiseArmy(
-  store: GameStore,
-  actions: GameActions,
-  share = SHARE_UNDER_ARMS,
-  forPay = SHARE_FOR_PAY,
-): void {
+export function raiseArmy(store: GameStore, actions: GameActions): void {
   const game = store.getState();
-  const missing = Math.floor(game.population * share) - getMilitarySize(game);
+  const missing = Math.floor(game.population * SHARE_UNDER_ARMS) - getMilitarySize(game);
   // A village that spends all it has on its first soldier never grows.
   const pay = Math.max(LEAST_PAY, game.dailyMilitaryExpense?.dailyExpense ?? 0);
-  if (missing <= 0 || pay > game.taxes.total * forPay) return;
+  if (missing <= 0 || pay > game.taxes.total * SHARE_FOR_PAY) return;
   // A larger army grows in larger steps.
   const count = Math.max(1, Math.ceil(missing / 5));
   const places = getMilitaryCapacity(game.buildings) - getMilitarySize(game);
@@ -51,8 +46,8 @@ export function seekPeace(store: GameStore, actions: GameActions, patience: numb
   if (enemy && !currentEvent) actions.handleDiplomaticAction(enemy.id, 'peace');
 }
 
-/** Sends everybody who is free to the fronts. */
-export function defend(store: GameStore, actions: GameActions): void {
+/** Sends everybody who is free to the fronts, and ends wars that drag on. */
+function fight(store: GameStore, actions: GameActions): void {
   if (sumUnitCounts(store.getState().army) >= 10) actions.formCorpsOfAll();
   const { activeFronts, militaryCorps } = store.getState();
   const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
@@ -61,14 +56,14 @@ export function defend(store: GameStore, actions: GameActions): void {
     const front = fronts[index % Math.max(1, fronts.length)];
     if (front) actions.assignToFront(front.id, id);
   });
+  seekPeace(store, actions, LONGEST_WAR_DAYS);
 }
 
 /** A war against the weakest neighbour every few years. */
 export function wageWars(store: GameStore, actions: GameActions): void {
   const game = store.getState();
   if (game.nations.some(({ isAtWar }) => isAtWar)) {
-    defend(store, actions);
-    seekPeace(store, actions, LONGEST_WAR_DAYS);
+    fight(store, actions);
     return;
   }
   const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
