@@ -175,7 +175,9 @@ it('opens missing fronts, closes those of finished wars, and forgets them later'
 
 it('brings nobody back to life in a long war', () => {
   seedDice();
-  const store = game({ epoch: 1, daysElapsed: 400, population: 3000, resources: { silver: 1e7, food: 1e7 } });
+  // Who goes in rags revolts, and the troops turn back from the enemy.
+  const resources = { silver: 1e7, food: 1e7, cloth: 1e7 };
+  const store = game({ epoch: 1, daysElapsed: 400, population: 3000, resources });
   playDay(store);
   const { nations, militaryCorps } = store.getState();
   const enemy = nations.find(({ id }) => militaryCorps.some(({ nationId }) => nationId === id));
@@ -217,7 +219,9 @@ it('brings nobody back to life in a long war', () => {
 
 it('fights a war to its end: the line reaches the enemy, who asks for peace, and the troops are free', () => {
   seedDice();
-  const store = game({ epoch: 1, daysElapsed: 400, population: 3000, resources: { silver: 1e7, food: 1e7 } });
+  // Who goes in rags revolts, and the troops turn back from the enemy.
+  const resources = { silver: 1e7, food: 1e7, cloth: 1e7 };
+  const store = game({ epoch: 1, daysElapsed: 400, population: 3000, resources });
   playDay(store);
   const enemy = store.getState().nations.find(({ discovered, isAtWar }) => discovered && !isAtWar);
   if (!enemy) throw new Error('nobody is known');
