@@ -9,7 +9,9 @@ export function calculateBuildingCost(
   baseMultiplier = 1,
 ): PerResource {
   const factor = baseMultiplier * getCostGrowth(owned, growthFactor);
-  return Object.fromEntries(Object.entries(baseCost).map(([id, amount]) => [id, Math.ceil(amount * factor)]));
+  const cost = { ...baseCost };
+  for (const id in cost) cost[id as ResourceId] = Math.ceil((cost[id as ResourceId] ?? 0) * factor);
+  return cost;
 }
 
 /**
@@ -18,9 +20,10 @@ export function calculateBuildingCost(
  */
 export function applyCostModifier(cost: PerResource = {}, modifier = 0, baseCost?: PerResource): PerResource {
   if (!modifier) return { ...cost };
-  const modified: PerResource = {};
-  for (const [key, amount] of Object.entries(cost)) {
+  const modified = { ...cost };
+  for (const key in cost) {
     const id = key as ResourceId;
+    const amount = cost[id] ?? 0;
     const base = baseCost?.[id];
     if (base === undefined) {
       modified[id] = amount * Math.max(0.2, 1 + modifier);

@@ -151,53 +151,64 @@ const isFigure = (value: unknown): value is number =>
 const isCategory = (key: string): key is BuildingCategory | 'all' =>
   key === 'gather' || key === 'industry' || key === 'civic' || key === 'military' || key === 'all';
 
-/** Which maps and single figures of an effects object are added to which field. */
-const MAPS = [
-  ['buildings', 'buildingBonuses'],
-  ['categories', 'categoryBonuses'],
-  ['passive', 'passiveGains'],
-  ['passivePercent', 'passivePercentGains'],
-  ['perPopPassive', 'perPopPassiveGains'],
-  ['approval', 'approvalEffects'],
-  ['resourceDemandMod', 'decreeResourceDemandMod'],
-  ['stratumDemandMod', 'decreeStratumDemandMod'],
-  ['resourceSupplyMod', 'decreeResourceSupplyMod'],
-] as const satisfies readonly (readonly [keyof Effects, keyof BonusRecord])[];
+/** The field to which a map or a single figure of an effects object is added. */
+const TARGETS = new Map<string, keyof BonusRecord>(
+  Object.entries({
+    buildings: 'buildingBonuses',
+    categories: 'categoryBonuses',
+    passive: 'passiveGains',
+    passivePercent: 'passivePercentGains',
+    perPopPassive: 'perPopPassiveGains',
+    approval: 'approvalEffects',
+    resourceDemandMod: 'decreeResourceDemandMod',
+    stratumDemandMod: 'decreeStratumDemandMod',
+    resourceSupplyMod: 'decreeResourceSupplyMod',
+    production: 'productionBonus',
+    industry: 'industryBonus',
+    industryBonus: 'industryBonus',
+    needsReduction: 'needsReduction',
+    organizationGrowthMod: 'organizationGrowthMod',
+    organizationDecay: 'organizationGrowthMod',
+    stability: 'stabilityFlat',
+    scienceBonus: 'scienceBonus',
+    knowledgeBonus: 'scienceBonus',
+    cultureBonus: 'cultureBonus',
+    militaryBonus: 'militaryBonus',
+    militaryPower: 'militaryBonus',
+  } as const satisfies Partial<Record<keyof Effects, keyof BonusRecord>>),
+);
 
-const FIGURES = [
-  ['production', 'productionBonus'],
-  ['industry', 'industryBonus'],
-  ['industryBonus', 'industryBonus'],
-  ['needsReduction', 'needsReduction'],
-  ['organizationGrowthMod', 'organizationGrowthMod'],
-  ['organizationDecay', 'organizationGrowthMod'],
-  ['stability', 'stabilityFlat'],
-  ['scienceBonus', 'scienceBonus'],
-  ['knowledgeBonus', 'scienceBonus'],
-  ['cultureBonus', 'cultureBonus'],
-  ['militaryBonus', 'militaryBonus'],
-  ['militaryPower', 'militaryBonus'],
-] as const satisfies readonly (readonly [keyof Effects, keyof BonusRecord])[];
+/** The bonuses for code that a table tells which field to change. */
+type BonusFields = Record<string, number | Record<string, number>>;
+
+function addBuildingMods(mods: Effects['buildingProductionMod'], { buildingBonuses, categoryBonuses }: BonusRecord) {
+  for (const key in mods) {
+    const value = mods[key as BuildingId];
+    if (!isFigure(value)) continue;
+    if (isCategory(key)) categoryBonuses[key] = (categoryBonuses[key] ?? 0) + value;
+    else buildingBonuses[key as BuildingId] = (buildingBonuses[key as BuildingId] ?? 0) + value;
+  }
+}
 
 /** Adds one source's effects to the day's bonuses, in place. */
 export function applyEffectsToBonuses(effects: Effects | null | undefined, bonuses: BonusRecord): void {
-  if (!effects) return;
-  for (const [key, field] of MAPS) if (effects[key]) addFigures(bonuses[field], effects[key]);
-  for (const [key, field] of FIGURES) {
-    const value = effects[key];
-    if (isFigure(value)) bonuses[field] += value;
+  const fields = bonuses as unknown as BonusFields;
+  // A source has few of the many effects there are: only those are looked at.
+  for (const name in effects) {
+    const value = effects[name as keyof Effects];
+    if (!value) continue;
+    const target = TARGETS.get(name);
+    if (target) {
+      const field = fields[target];
+      if (typeof field === 'object') addFigures(field, value as object);
+      else if (isFigure(value)) fields[target] = (field as number) + value;
+    } else if (name === 'buildingProductionMod') addBuildingMods(effects.buildingProductionMod, bonuses);
+    else if (!isFigure(value)) continue;
+    else if (name === 'maxPop') bonuses[Math.abs(value) < 1 ? 'maxPopPercent' : 'extraMaxPop'] += value;
+    // Tax income counts twice: as easier collection and as richer taxpayers.
+    else if (name === 'taxIncome') bonuses.taxBonus += 2 * value;
+    else if (name === 'gatherBonus') bonuses.categoryBonuses.gather += value;
   }
-  for (const key in effects.buildingProductionMod) {
-    const value = effects.buildingProductionMod[key as BuildingId];
-    if (!isFigure(value)) continue;
-    if (isCategory(key)) bonuses.categoryBonuses[key] = (bonuses.categoryBonuses[key] ?? 0) + value;
-    else bonuses.buildingBonuses[key as BuildingId] = (bonuses.buildingBonuses[key as BuildingId] ?? 0) + value;
-  }
-  const { maxPop, taxIncome, gatherBonus } = effects;
-  if (isFigure(maxPop)) bonuses[Math.abs(maxPop) < 1 ? 'maxPopPercent' : 'extraMaxPop'] += maxPop;
-  // Tax income counts twice: as easier collection and as richer taxpayers.
-  if (isFigure(taxIncome)) bonuses.taxBonus += 2 * taxIncome;
-  if (isFigure(gatherBonus)) bonuses.categoryBonuses.gather += gatherBonus;
 }
 
 /** One addition to a day's bonuses: to a single figure, or to a key of a map. */
@@ -219,7 +230,7 @@ function listTechSteps(id: string): readonly BonusStep[] {
 }
 
 export function applyTechEffects(techIds: readonly string[], bonuses: BonusRecord): void {
-  const fields = bonuses as unknown as Record<string, number> & Record<string, Record<string, number>>;
+  const fields = bonuses as unknown as BonusFields;
   for (const id of techIds) {
     let steps = techSteps.get(id);
     if (!steps) {

@@ -88,7 +88,7 @@ export function getEquippedIdeologyEntries(
   return equippedIds.flatMap((id) => {
     const ideology = getIdeology(id);
     const owned = collection.find((entry) => entry.id === id);
-    return ideology && owned ? { ...ideology, level: owned.level ?? 1 } : [];
+    return ideology && owned ? { level: owned.level ?? 1, ...ideology } : [];
   });
 }
 

@@ -1,4 +1,3 @@
-import { changeRecord } from '../platform/records';
 import { simulateTick } from '../simulation/simulate-tick';
 import type { GameStore } from '../state/game-store';
 import { applySimulationResult } from './apply-result';
@@ -12,7 +11,9 @@ export function playDay(store: GameStore): void {
   const memory = getLoopMemory(store);
   registerIdeologies(store.getState());
   const prepared = prepareDay(store, memory);
-  const _isFullTick = memory.appliedDays % FULL_DAY_PERIOD === 0;
-  const result = simulateTick(changeRecord(prepared.params, { _isFullTick }));
-  applySimulationResult(store, memory, prepared, { ...result, _isFullTick });
+  const isFull = memory.appliedDays % FULL_DAY_PERIOD === 0;
+  prepared.params._isFullTick = isFull;
+  const result = simulateTick(prepared.params);
+  result._isFullTick = isFull;
+  applySimulationResult(store, memory, prepared, result);
 }

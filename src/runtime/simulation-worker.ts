@@ -1,6 +1,5 @@
 /// <reference lib="webworker" />
 
-import { changeRecord } from '../platform/records';
 import type { SimulationResult } from '../simulation/contract';
 import { simulateTick } from '../simulation/simulate-tick';
 import { computeResultDelta, FULL_DAY_PERIOD, stripPayloadForTransfer } from './result-transfer';
@@ -17,7 +16,8 @@ let last: SimulationResult | null = null;
 host.onmessage = ({ data: { id, payload } }: MessageEvent<ToSimulationWorker>): void => {
   try {
     const isFull = days % (FULL_DAY_PERIOD * Math.max(1, payload._gameSpeed ?? 1)) === 0;
-    const result = simulateTick(changeRecord(payload, { _isFullTick: isFull }));
+    payload._isFullTick = isFull;
+    const result = simulateTick(payload);
     const reduced = stripPayloadForTransfer(result, isFull);
     days += 1;
     const delta = computeResultDelta(reduced, last);

@@ -66,9 +66,16 @@ function describeOfficials(
 ): ClassLivingStandard {
   const reference = costs.referenceThreshold || STRATA.official.startingWealth;
   const wealthRatio = reference > 0 ? wealth / reference : 0;
+  const { icon, color, bgColor, borderColor } = getLivingLevelInfo(level);
+  const { approvalCap, score } = OFFICIAL_LEVELS[level] ?? { approvalCap: 45, score: 25 };
   return {
-    ...getLivingLevelInfo(level),
-    ...(OFFICIAL_LEVELS[level] ?? { approvalCap: 45, score: 25 }),
+    level,
+    icon,
+    color,
+    bgColor,
+    borderColor,
+    approvalCap,
+    score,
     satisfaction: 1,
     satisfactionRate: 1,
     needsMet: 1,

@@ -83,11 +83,12 @@ export function initForeignRelations(nations: Nation[], turn?: RelationTurn): vo
     const relations = { ...nation.foreignRelations };
     for (const other of nations) {
       if (nation === other || nation.id === other.id || !areAcquainted(nation, other)) continue;
-      let relation = relations[other.id] ?? rollFirstRelation(nation, other);
+      const before = relations[other.id];
+      let relation = before ?? rollFirstRelation(nation, other);
       for (let day = turn?.days ?? 1; day > 0; day--) {
         if (Math.random() < 0.05) relation = clampRelation(toFiniteNumber(relation, NEUTRAL) + Math.random() * 6 - 3);
       }
-      relations[other.id] = relation;
+      if (relation !== before) relations[other.id] = relation;
     }
     nation.foreignRelations = relations;
   }

@@ -5,13 +5,7 @@ import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import type { ForeignInvestment, Nation, Organization } from '../records';
 import { consolidateForeignInvestments, getInvestmentCount } from './holdings';
 import { hasActiveTreaty, isInSameBloc, isPlayerVassal, PROFIT_TAX_RATES } from './partners';
-import {
-  calculateOverseasProfit,
-  getClosureChance,
-  getInvestmentPrice,
-  type InvestmentHost,
-  sumBusinessFigures,
-} from './profit';
+import { calculateOverseasProfit, getClosureChance, getInvestmentPrice, type InvestmentHost } from './profit';
 import { type ForeignInvestmentPolicyOverrides, getForeignInvestmentPolicy } from './settings';
 
 /** Filled positions by stratum, for each kind of building. */
@@ -183,7 +177,11 @@ function runBusiness(
     dailyProfit: profit,
     jobsProvided: sumValues(getBuilding(buildingId)?.jobs) * count,
     operatingData: {
-      ...sumBusinessFigures(day, count),
+      outputValue: day.outputValue * count,
+      inputCost: day.inputCost * count,
+      wageCost: day.wageCost * count,
+      businessTaxCost: day.businessTaxCost * count,
+      transportCost: day.transportCost * count,
       tariffCost: day.tariffCost * worked,
       tariffRevenue,
       tariffSubsidy,

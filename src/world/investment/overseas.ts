@@ -17,7 +17,7 @@ import type {
 import { consolidateOverseasInvestments, createOverseasInvestment, getInvestmentCount } from './holdings';
 import { getForeignInvestmentTaxRate, getVassalConfig, isPlayerVassal } from './partners';
 import { canEstablishOverseasInvestment } from './permissions';
-import { calculateOverseasProfit, getClosureChance, sumBusinessFigures } from './profit';
+import { calculateOverseasProfit, getClosureChance } from './profit';
 
 /** What is left of the capital when a venture is closed. */
 const SALVAGE = 0.1;
@@ -201,7 +201,11 @@ function runVenture(
     dailyProfit: day.profit * count,
     // The screens show what a day brings, however many days this turn stood for.
     operatingData: {
-      ...sumBusinessFigures(day, count),
+      outputValue: day.outputValue * count,
+      inputCost: day.inputCost * count,
+      wageCost: day.wageCost * count,
+      businessTaxCost: day.businessTaxCost * count,
+      transportCost: day.transportCost * count,
       tariffCost: day.tariffCost * count,
       tariffRevenue: day.tariffRevenue * count,
       tariffSubsidy: day.tariffSubsidy * count,

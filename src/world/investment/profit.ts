@@ -42,18 +42,6 @@ export interface InvestmentProfit {
   decisions: InvestmentDecisions;
 }
 
-/** What so many buildings with all their hands take in and pay. */
-export const sumBusinessFigures = (
-  { outputValue, inputCost, wageCost, businessTaxCost, transportCost }: InvestmentProfit,
-  count: number,
-) => ({
-  outputValue: outputValue * count,
-  inputCost: inputCost * count,
-  wageCost: wageCost * count,
-  businessTaxCost: businessTaxCost * count,
-  transportCost: transportCost * count,
-});
-
 export interface ProfitOptions {
   taxPolicies?: TradeTaxPolicies;
   organizations?: readonly Organization[];
