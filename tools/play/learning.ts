@@ -67,10 +67,11 @@ export function getNextPrice(game: GameState): number {
 }
 
 /** Silver that stays in the treasury until a price can be paid. */
-function saveSilver({ taxes, resources }: GameState, price: number, longestWait: number, daysARound: number): number {
-  const silver = resources.silver ?? 0;
-  if (price - silver < taxes.total * longestWait) return price;
-  return Math.max(0, silver - Math.max(LEAST_FOR_GROWTH, taxes.total * daysARound * SHARE_FOR_GROWTH));
+function saveSilver(game: GameState, price: number, longestWait: number, daysARound: number): number {
+  const silver = game.resources.silver ?? 0;
+  const income = game.taxes.total - (game.dailyMilitaryExpense?.dailyExpense ?? 0);
+  if (price - silver < income * longestWait) return price;
+  return Math.max(0, silver - Math.max(LEAST_FOR_GROWTH, income * daysARound * SHARE_FOR_GROWTH));
 }
 
 /** Learns what it can pay and enters the next era when it may. Returns what is to be saved for it. */

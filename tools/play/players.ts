@@ -3,12 +3,13 @@ import type { GameActions } from '../../src/actions/game-actions';
 import type { StratumId } from '../../src/content/records';
 import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
 import { pickOne } from '../../src/platform/dice';
+import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
 import { research } from './learning';
 import { adjustTaxes, guardStocks, isRestless } from './taxing';
 import { upgradeWhatPays } from './upgrading';
-import { raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import { defend, raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
@@ -20,6 +21,7 @@ const DAYS_BETWEEN_TAX_CHANGES = 90;
 const DAYS_BETWEEN_CLOSURES = 30;
 const ANSWERS_A_DAY = 5;
 const PATIENCE_IN_WAR_DAYS = 60;
+const YEAR_DAYS = 360;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
 /** And with this he may do without those who would be unhappy in the government. */
@@ -31,9 +33,19 @@ const LAWFUL_SHARE = 0.42;
  */
 function formGovernment(store: GameStore, actions: GameActions): void {
   const game = store.getState();
-  const { legitimacy, popStructure, classInfluence, classApproval, totalInfluence, resources, rulingCoalition } = game;
+  const {
+    legitimacy,
+    popStructure,
+    classInfluence,
+    classApproval,
+    totalInfluence,
+    resources,
+    rulingCoalition,
+    daysElapsed,
+  } = game;
   const price = getCoalitionChangeCost(resources.silver ?? 0);
-  const isDue = legitimacy < 40 || rulingCoalition.some((id) => isRestless(game, id));
+  const isDue =
+    legitimacy < 40 || (daysElapsed % YEAR_DAYS === 0 && rulingCoalition.some((id) => isRestless(game, id)));
   if (!isDue || (resources.silver ?? 0) < price * 1.3) return;
   const weigh = (id: StratumId): number =>
     (classInfluence[id] ?? 0) * (isRestless(game, id) ? 0.1 : (classApproval[id] ?? 50) < 40 ? 0.3 : 1);
@@ -88,18 +100,29 @@ const govern: Player = (store, actions) => {
   upgradeWhatPays(store, actions, savings);
 };
 
-/** Builds and learns in peace. */
+/** The guard of a peaceful country. */
+const GUARD = { shareUnderArms: 0.04, shareForPay: 0.25 };
+const HATE = 25;
+
+const isThreatened = ({ nations }: GameState): boolean =>
+  nations.some(({ isAtWar, discovered, relation = 50 }) => isAtWar || (discovered && relation < HATE));
+
+/** Builds and learns in peace, behind a guard once somebody wishes the country ill. */
 const steady: Player = (store, actions) => {
   if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
+    if (isThreatened(store.getState())) raiseArmy(store, actions, GUARD);
+    defend(store, actions);
     seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
   }
   govern(store, actions);
 };
 
+const ARMY = { shareUnderArms: 0.04, shareForPay: 0.3 };
+
 /** Arms, fights and trades besides. */
 const bold: Player = (store, actions) => {
   if (store.getState().daysElapsed % 10 === 0) {
-    raiseArmy(store, actions);
+    raiseArmy(store, actions, ARMY);
     wageWars(store, actions);
     trade(store, actions);
   }

@@ -13,7 +13,9 @@ const STEP = 0.01;
 const CONTENT = 45;
 /** Above the approval at which a stratum stops organising. */
 const MARGIN = 6;
-const ROOM_FOR_MORE = 20;
+const ROOM_FOR_MORE = 8;
+/** Nobody of less than this is asked for more. */
+const HAPPY = 65;
 /** Organised so far, a stratum is on its way to a revolt. */
 const RESTLESS = 25;
 /** No merchant pays six times the price. */
@@ -37,7 +39,8 @@ export function adjustTaxes(store: GameStore): void {
       if (!game.popStructure[id]) continue;
       const rate = getHeadTaxRate(id, headTaxRates);
       const approval = game.classApproval[id] ?? 50;
-      if (approval > content + ROOM_FOR_MORE && !isFull) headTaxRates[id] = Math.min(HIGHEST_RATE, rate + STEP);
+      if (approval > Math.max(HAPPY, content + ROOM_FOR_MORE) && !isFull)
+        headTaxRates[id] = Math.min(HIGHEST_RATE, rate + STEP);
       else if (approval < content || isFull) headTaxRates[id] = Math.max(0, rate - STEP);
     }
     return { ...policies, headTaxRates };

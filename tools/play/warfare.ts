@@ -7,21 +7,25 @@ import type { GameStore } from '../../src/state/game-store';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
 
-const SHARE_UNDER_ARMS = 0.04;
-/** Share of the taxes that may go to the soldiers before more of them are hired. */
-const SHARE_FOR_PAY = 0.3;
+export interface ArmyPlan {
+  /** Of the people. */
+  shareUnderArms: number;
+  /** Share of the taxes that may go to the soldiers before more of them are hired. */
+  shareForPay: number;
+}
+
 /** What even a single soldier may cost a day. */
 const LEAST_PAY = 10;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
 
 /** Keeps an army of the best units that the country can pay. */
-export function raiseArmy(store: GameStore, actions: GameActions): void {
+export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderArms, shareForPay }: ArmyPlan): void {
   const game = store.getState();
-  const missing = Math.floor(game.population * SHARE_UNDER_ARMS) - getMilitarySize(game);
+  const missing = Math.floor(game.population * shareUnderArms) - getMilitarySize(game);
   // A village that spends all it has on its first soldier never grows.
   const pay = Math.max(LEAST_PAY, game.dailyMilitaryExpense?.dailyExpense ?? 0);
-  if (missing <= 0 || pay > game.taxes.total * SHARE_FOR_PAY) return;
+  if (missing <= 0 || pay > game.taxes.total * shareForPay) return;
   // A larger army grows in larger steps.
   const count = Math.max(1, Math.ceil(missing / 5));
   const places = getMilitaryCapacity(game.buildings) - getMilitarySize(game);
@@ -46,8 +50,8 @@ export function seekPeace(store: GameStore, actions: GameActions, patience: numb
   if (enemy && !currentEvent) actions.handleDiplomaticAction(enemy.id, 'peace');
 }
 
-/** Sends everybody who is free to the fronts, and ends wars that drag on. */
-function fight(store: GameStore, actions: GameActions): void {
+/** Sends everybody who is free to the fronts. */
+export function defend(store: GameStore, actions: GameActions): void {
   if (sumUnitCounts(store.getState().army) >= 10) actions.formCorpsOfAll();
   const { activeFronts, militaryCorps } = store.getState();
   const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
@@ -56,14 +60,14 @@ function fight(store: GameStore, actions: GameActions): void {
     const front = fronts[index % Math.max(1, fronts.length)];
     if (front) actions.assignToFront(front.id, id);
   });
-  seekPeace(store, actions, LONGEST_WAR_DAYS);
 }
 
 /** A war against the weakest neighbour every few years. */
 export function wageWars(store: GameStore, actions: GameActions): void {
   const game = store.getState();
   if (game.nations.some(({ isAtWar }) => isAtWar)) {
-    fight(store, actions);
+    defend(store, actions);
+    seekPeace(store, actions, LONGEST_WAR_DAYS);
     return;
   }
   const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
