@@ -1,7 +1,7 @@
 import { getResourceName } from '../content/resources';
 import { getStratumName } from '../content/strata';
 import { filterEffectsByUnlocks, filterEventOptions } from '../events/availability';
-import type { EventContext, EventEffects, EventOption } from '../events/records';
+import type { EventContext, EventEffects, EventOption, GameEvent } from '../events/records';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
@@ -35,8 +35,13 @@ function buildEventContext(game: GameState): EventContext {
 export async function triggerRandomEvent(store: GameStore): Promise<void> {
   // A page that has lost its server has no texts to show: nothing happens this time.
   const pool = await import('../events/all-events').catch(() => undefined);
+  if (pool) showPickedEvent(store, pool.pickRandomEvent);
+}
+
+/** Asks the player about what `pickEvent` finds for the country as it is. */
+export function showPickedEvent(store: GameStore, pickEvent: (context: EventContext) => GameEvent | null): void {
   const game = store.getState();
-  const event = pool?.pickRandomEvent(buildEventContext(game));
+  const event = pickEvent(buildEventContext(game));
   if (!event) return;
   triggerDiplomaticEvent(store, {
     ...event,

@@ -1,5 +1,8 @@
 import { createGameActions, type GameActions } from '../../src/actions/game-actions';
+import { pickRandomEvent } from '../../src/events/all-events';
 import { replaceClock } from '../../src/platform/clock';
+import { startEventDraws } from '../../src/runtime/event-draw';
+import { showPickedEvent } from '../../src/runtime/event-options';
 import { playDay } from '../../src/runtime/play-day';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import { compactSavePayload } from '../../src/state/compaction';
@@ -10,6 +13,7 @@ import { buildSavePayload } from '../../src/state/save-format';
 import { type NewGameChoices, startNewGame } from '../../src/state/start-up';
 import { readImportedSave } from '../../src/state/transfer';
 import { drawCountry } from '../../src/testing/country';
+import { device } from '../../src/testing/device';
 import { PLAYERS } from './players';
 
 /** Dice that fall the same way for the same seed. */
@@ -29,6 +33,8 @@ const START = Date.UTC(2026, 0, 1);
 
 function createCountry(seed: number): GameStore {
   seedDice(seed);
+  // Seen events are counted on the device.
+  device();
   const store = createGameStore();
   replaceBudgetClock(() => store.getState().daysElapsed * MS_A_DAY);
   replaceClock(() => START + store.getState().daysElapsed * 1000);
@@ -80,10 +86,12 @@ export function playDays(
 ): void {
   const player = PLAYERS[playerName];
   if (!player) throw new Error(`Unknown player: ${playerName} (${Object.keys(PLAYERS).join(', ')})`);
+  const stopDraws = startEventDraws(store, () => showPickedEvent(store, pickRandomEvent));
   for (let day = 0; day < days; day += 1) {
     playDay(store);
     player(store, actions);
     closeDialogs(store);
-    if (afterDay?.(store)) return;
+    if (afterDay?.(store)) break;
   }
+  stopDraws();
 }

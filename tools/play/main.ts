@@ -2,6 +2,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createGameActions } from '../../src/actions/game-actions';
 import type { GameState } from '../../src/state/game-state';
+import { watchEvents } from './events';
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 import { readOptions } from './options';
@@ -50,7 +51,8 @@ const firstEra = store.getState().epoch;
 const faults = new Map<string, number>();
 const started = performance.now();
 console.log(row(COLUMNS.map(([name]) => name)));
-const pace = watchPace(store, createGameActions(store));
+const events = watchEvents(store, createGameActions(store));
+const pace = watchPace(store, events.actions);
 function lookAtDay(): boolean {
   const game = store.getState();
   if (options.check) for (const fault of findFaults(game)) if (!faults.has(fault)) faults.set(fault, game.daysElapsed);
@@ -61,7 +63,7 @@ playDays(store, options.years * 360, options.player, lookAtDay, pace.actions);
 if (options.save) writeFileSync(options.save, writeSave(store));
 const { daysElapsed, logs, buildings } = store.getState();
 console.log('buildings', JSON.stringify(buildings));
-for (const line of pace.describe()) console.log(line);
+for (const line of [...pace.describe(), ...events.describe()]) console.log(line);
 console.log(describePrices(store));
 console.log(`${daysElapsed} days in ${((performance.now() - started) / 1000).toFixed(1)} s`);
 console.log(logs.slice(0, 12).join('\n'));

@@ -1,6 +1,7 @@
 import { getCoalitionChangeCost } from '../../src/actions/coalition';
 import type { GameActions } from '../../src/actions/game-actions';
 import type { StratumId } from '../../src/content/records';
+import type { EventOption } from '../../src/events/records';
 import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
 import { pickOne } from '../../src/platform/dice';
 import type { GameState } from '../../src/state/game-state';
@@ -20,6 +21,9 @@ const DAYS_BETWEEN_TAX_CHANGES = 90;
 /** What closes needs time to send its people elsewhere. */
 const DAYS_BETWEEN_CLOSURES = 30;
 const ANSWERS_A_DAY = 5;
+/** Of the treasury and of the people: what an answer may cost while there is a milder one. */
+const BEARABLE_COST = 0.5;
+const BEARABLE_LOSS = 0.04;
 const PATIENCE_IN_WAR_DAYS = 60;
 const YEAR_DAYS = 360;
 /** Who rules needs this share of the influence. */
@@ -59,6 +63,15 @@ function formGovernment(store: GameStore, actions: GameActions): void {
   actions.changeRulingCoalition(members, price);
 }
 
+/** Whether the country can take the worst that may come of an answer. */
+function isBearable({ resources: { silver = 0 }, population }: GameState, option: EventOption): boolean {
+  return [option, ...(option.randomEffects ?? [])].every(({ effects }) => {
+    const paid = -(effects.resources?.silver ?? 0) - silver * (effects.resourcePercent?.silver ?? 0);
+    const lost = -(effects.population ?? 0) - population * (effects.populationPercent ?? 0);
+    return paid <= silver * BEARABLE_COST && lost <= population * BEARABLE_LOSS;
+  });
+}
+
 function answerDialogs(store: GameStore, actions: GameActions): void {
   const { festivalModal, pendingIdeologyEmergence } = store.getState();
   if (festivalModal) actions.closeAnnualReport();
@@ -71,7 +84,8 @@ function answerDialogs(store: GameStore, actions: GameActions): void {
     const event = store.getState().currentEvent;
     const open = event?.options.filter(({ id, disabled }) => !disabled && id !== 'cancel') ?? [];
     if (!event || open.length === 0) return;
-    actions.handleEventOption(event.id, pickOne(open));
+    const bearable = open.filter((option) => isBearable(store.getState(), option));
+    actions.handleEventOption(event.id, pickOne(bearable.length > 0 ? bearable : open));
   }
 }
 

@@ -637,7 +637,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         buildingProductionMod: { factory: 0.1 },
       }),
       stance('strengthen_guilds', '手艺要紧，宁缺毋滥', '鞋很好，穿一辈子——如果买得到。', {
-        resources: { science: -30 },
+        resourcePercent: { science: -0.03 },
         stability: 5,
         approval: { artisan: 25, worker: -20, merchant: -10 },
       }),
@@ -685,7 +685,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('pass_labor_law', '写进法律', '汽笛一天只响两次。', {
-        resources: { science: -30 },
+        resourcePercent: { science: -0.03 },
         stability: 8,
         approval: { worker: 35, capitalist: -30, peasant: 5 },
         buildingProductionMod: { factory: -0.1, steel_works: -0.1 },

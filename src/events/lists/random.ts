@@ -1186,15 +1186,13 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 4, maxEpoch: 4, classConditions: { navigator: { minPop: 3 } } },
     options: [
       stance('fund_colonial_expedition', '派出大船队', '木匠们把森林搬上了海。', {
-        resources: { plank: -200 },
-        resourcePercent: { silver: -0.05 },
+        resourcePercent: { silver: -0.05, plank: -0.2 },
         stability: 5,
         approval: { navigator: 25, merchant: 15, peasant: -5 },
         resourceDemandMod: { spice: 0.4 },
       }),
       stance('establish_trading_post', '建一座货栈，慢慢来', '先学会说“多少钱”。', {
-        resources: { plank: -80 },
-        resourcePercent: { silver: -0.025 },
+        resourcePercent: { silver: -0.025, plank: -0.08 },
         stability: 3,
         approval: { merchant: 12, navigator: 10 },
         resourceDemandMod: { spice: 0.15 },

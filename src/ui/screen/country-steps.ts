@@ -1,6 +1,6 @@
 import { trackAchievements } from '../../actions/achievement-tracker';
+import { startEventDraws } from '../../runtime/event-draw';
 import type { GameStore } from '../../state/game-store';
-import { startEventDraws } from './event-draw';
 import { getNetSilverPerDay } from './net-silver';
 import { watchOfficialCapacity } from './official-capacity';
 import type { Screen } from './screen-state';

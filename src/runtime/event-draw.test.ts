@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { fixDice } from '../../testing/dice';
-import { game } from '../../testing/game';
+import { fixDice } from '../testing/dice';
+import { game } from '../testing/game';
 import { startEventDraws } from './event-draw';
 
 it('draws every thirty days of running time, also after an older save was loaded', () => {

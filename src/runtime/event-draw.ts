@@ -1,7 +1,7 @@
-import { maybeCreateCoalitionDemand } from '../../government/rebellion/coalition-demand';
-import { triggerRandomEvent } from '../../runtime/event-options';
-import { triggerDiplomaticEvent } from '../../runtime/event-queue';
-import type { GameStore } from '../../state/game-store';
+import { maybeCreateCoalitionDemand } from '../government/rebellion/coalition-demand';
+import type { GameStore } from '../state/game-store';
+import { triggerRandomEvent } from './event-options';
+import { triggerDiplomaticEvent } from './event-queue';
 
 const DRAW_PERIOD_DAYS = 30;
 const DEMAND_COOLDOWN_DAYS = 60;
@@ -10,8 +10,12 @@ const RANDOM_EVENT_CHANCE = 0.1;
 /**
  * Once a month something may happen: a stratum that is strong enough demands its say, or chance plays.
  * Time that stands still, or an event that is still open, only puts the draw off.
+ * `showEvent` is for those who have the events at hand and don't wait for them.
  */
-export function startEventDraws(store: GameStore): () => void {
+export function startEventDraws(
+  store: GameStore,
+  showEvent: (store: GameStore) => void = triggerRandomEvent,
+): () => void {
   let drawDay = store.getState().daysElapsed;
   return store.subscribe((game, before) => {
     const { daysElapsed, isPaused, currentEvent } = game;
@@ -23,6 +27,6 @@ export function startEventDraws(store: GameStore): () => void {
     drawDay = daysElapsed;
     const demand = maybeCreateCoalitionDemand(game, DEMAND_COOLDOWN_DAYS);
     if (demand) triggerDiplomaticEvent(store, demand);
-    else if (Math.random() < RANDOM_EVENT_CHANCE) triggerRandomEvent(store);
+    else if (Math.random() < RANDOM_EVENT_CHANCE) showEvent(store);
   });
 }
