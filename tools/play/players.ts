@@ -24,7 +24,7 @@ const ANSWERS_A_DAY = 5;
 /** Of the treasury and of the people: what an answer may cost while there is a milder one. */
 const BEARABLE_COST = 0.5;
 const BEARABLE_LOSS = 0.04;
-const PATIENCE_IN_WAR_DAYS = 60;
+const PATIENCE_IN_WAR_DAYS = 20;
 const YEAR_DAYS = 360;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
