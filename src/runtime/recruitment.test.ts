@@ -36,6 +36,11 @@ describe('soldiers', () => {
       );
     expect(count(180)).toEqual([60, 40, 100]);
     expect(count(80)).toEqual([30, 20, 100]);
+    const ten = Array.from({ length: 10 }, () => corps(10));
+    expect(shrinkCorps(ten, 89).dismissed).toEqual({ militia: 1 });
+    expect(shrinkCorps(ten, 65).militaryCorps.map(({ units }) => units.militia)).toEqual([
+      7, 8, 7, 8, 7, 8, 7, 8, 7, 8,
+    ]);
     const store = game({
       buildings: barracks(200),
       militaryCorps: [corps(40)],

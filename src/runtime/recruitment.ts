@@ -82,9 +82,14 @@ export function shrinkCorps(corpsList: Corps[], soldiers: number): { militaryCor
   let dismissed: Army = {};
   if (excess <= 0) return { militaryCorps: corpsList, dismissed };
   const people = countPeople(corpsList);
+  // Counted over all corps: ten that lack one man between them send one home, not ten.
+  let due = 0;
+  let sent = 0;
   const militaryCorps = corpsList.map((corps) => {
     if (corps.isAI || corps.status === 'in_combat') return corps;
-    const gone = chooseDismissals(corps.units, (excess * calculateArmyPopulation(corps.units)) / people);
+    due += (excess * calculateArmyPopulation(corps.units)) / people;
+    const gone = chooseDismissals(corps.units, Math.round(due) - sent);
+    sent += calculateArmyPopulation(gone);
     dismissed = addUnitMaps(dismissed, gone);
     return { ...corps, units: withoutUnits(corps.units, gone) };
   });
