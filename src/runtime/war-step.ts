@@ -6,12 +6,12 @@ import { getCorpsMorale, hasTroops } from '../war/corps';
 import { isEngagementActive } from '../war/engagements';
 import { setFrontAnalysisTick } from '../war/front-analysis';
 import { forBothSides, getPlayerFrontSide } from '../war/front-line';
-import { getFrontWarScore } from '../war/fronts';
 import type { Corps, PerSide, WarFront } from '../war/records';
 import { runAIMilitaryStep } from './ai-corps';
 import type { DayApplication } from './application';
 import { settleEngagementDay } from './battle-day';
 import { mergeReplenishQueues } from './corps-losses';
+import { getWarScore } from './ending-wars';
 import { changeFronts, keepFront, mournCivilians, pressHomelands, settleFrontAdvance } from './front-day';
 import { applyFrontFriction } from './front-friction';
 import { editDay, type GameEdit } from './game-edit';
@@ -138,12 +138,9 @@ function releaseCorps({ corps }: WarDay, front: WarFront): WarFront {
 
 /** What a nation knows of the war's score is what its fronts say tonight. */
 function tellWarScores({ edit, fronts }: WarDay): void {
-  const scores = new Map<string, number>();
-  for (const front of fronts.values()) {
-    const { enemyId } = getFrontSides(front);
-    scores.set(enemyId, (scores.get(enemyId) ?? 0) + getFrontWarScore(front));
-  }
-  for (const [nationId, warScore] of scores) changeNation(edit, nationId, () => ({ warScore }));
+  const tonight = [...fronts.values()];
+  const enemies = new Set(tonight.map((front) => getFrontSides(front).enemyId));
+  for (const id of enemies) changeNation(edit, id, (nation) => ({ warScore: getWarScore(nation, tonight) }));
 }
 
 function closeWarDay(war: WarDay): void {
