@@ -66,14 +66,9 @@ function describeOfficials(
 ): ClassLivingStandard {
   const reference = costs.referenceThreshold || STRATA.official.startingWealth;
   const wealthRatio = reference > 0 ? wealth / reference : 0;
-  const { icon, color, bgColor, borderColor } = getLivingLevelInfo(level);
   const { approvalCap, score } = OFFICIAL_LEVELS[level] ?? { approvalCap: 45, score: 25 };
   return {
-    level,
-    icon,
-    color,
-    bgColor,
-    borderColor,
+    ...getLivingLevelInfo(level),
     approvalCap,
     score,
     satisfaction: 1,

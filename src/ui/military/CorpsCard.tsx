@@ -4,7 +4,7 @@ import type { GameState } from '../../state/game-state';
 import { getCorpsMorale, getCorpsUnitCount } from '../../war/corps';
 import { findCorpsGeneral } from '../../war/generals';
 import type { Corps, General } from '../../war/records';
-import { getUnitName } from '../../war/units';
+import { getUnitName, sumUnitCounts } from '../../war/units';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
@@ -13,7 +13,7 @@ import { IconLabel } from '../kit/IconLabel';
 import { QuantityStepper } from '../kit/QuantityStepper';
 import { Switch } from '../kit/Switch';
 import type { Transfer, TransferMode } from './CorpsView';
-import { countGaps, estimateCorpsPower, isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
+import { estimateCorpsPower, isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
 import { TraitChips } from './TraitChips';
 
 export type CorpsGame = Pick<
@@ -181,7 +181,7 @@ function Replenishing({ corps, game }: Pick<CorpsCardProps, 'corps' | 'game'>) {
           自动补兵: <b>{!game.autoRecruitEnabled ? '全局已关闭' : isOn ? '开启' : '关闭'}</b>
         </span>
       }
-      note={gaps && Object.keys(gaps).length > 0 && `待补 ${formatNumberShortCN(countGaps(gaps))} 人`}
+      note={gaps && Object.keys(gaps).length > 0 && `待补 ${formatNumberShortCN(sumUnitCounts(gaps))} 人`}
       checked={game.autoRecruitEnabled && isOn}
       disabled={!game.autoRecruitEnabled}
       onChange={(on) => setCorpsReplenishing(corps.id, on)}

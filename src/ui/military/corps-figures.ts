@@ -4,7 +4,6 @@ import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
 import { calculateArmyPower } from '../../war/power';
 import type { Army, Corps, General } from '../../war/records';
-import { sumUnitCounts } from '../../war/units';
 
 /** What a corps is worth by itself, before it meets an enemy. Without a general it attacks less. */
 export function estimateCorpsPower(
@@ -23,8 +22,6 @@ export function estimateCorpsPower(
 export function listHeldUnits(units: Army): [unitId: string, count: number][] {
   return Object.entries(units).filter(([, count]) => count > 0);
 }
-
-export const countGaps = (gaps: Army | undefined): number => sumUnitCounts(gaps);
 
 /** Generals of the player, whatever old saves say of the others. */
 export const isPlayerGeneral = ({ isAI, id }: General): boolean => !isAI && !id.startsWith('ai_gen_');
