@@ -74,7 +74,11 @@ describe('tribute', () => {
     expect(ordinary.vassal.wealth).toBe(20_000 - ordinary.tributeIncome);
     expect(ordinary.resourceTribute).toEqual({});
     const thirtieth = live(rich, { daysElapsed: 30 });
-    expect(thirtieth.resourceTribute.food).toBeGreaterThan(500);
+    // It owes 3232: what isn't there can't be had.
+    expect(thirtieth.resourceTribute.food).toBe(500);
+    const gives = live({ ...rich, nationInventories: { food: 50_000 } }, { daysElapsed: 30 });
+    expect(gives.vassal.nationInventories?.food).toBe(50_000 - (gives.resourceTribute.food ?? 0));
+    expect(gives.resourceTribute.food).toBeLessThan(50_000);
     expect(thirtieth.vassal).toMatchObject({ nationInventories: { food: 0 }, inventory: { food: 0 } });
   });
 });

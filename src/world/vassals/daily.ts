@@ -295,11 +295,14 @@ function payTribute(nation: Nation, typeName: string, day: number, result: Vassa
     nation.wealth = Math.max(0, toFiniteNumber(nation.wealth) - silver);
   }
   if (day <= 0 || day % GOODS_PERIOD !== 0) return;
-  const goods = Object.entries(resources) as [ResourceId, number][];
+  const stocks: ResourceAmounts = { ...nation.nationInventories };
+  // A vassal that owes more than it has gives what it has.
+  const goods = (Object.entries(resources) as [ResourceId, number][])
+    .map(([id, owed]) => [id, Math.min(owed, Math.floor(stocks[id] ?? 0))] as const)
+    .filter(([, amount]) => amount > 0);
   if (goods.length > 0) {
-    const stocks: ResourceAmounts = { ...nation.nationInventories };
     for (const [id, amount] of goods) {
-      if (stocks[id] !== undefined) stocks[id] = Math.max(0, stocks[id] - amount);
+      stocks[id] = (stocks[id] ?? 0) - amount;
       result.resourceTribute[id] = (result.resourceTribute[id] ?? 0) + amount;
     }
     nation.nationInventories = stocks;
