@@ -19,6 +19,7 @@ export function surveyForeignMarkets(day: Day): void {
     tick,
     taxPolicies: params.taxPolicies,
     merchantTradePreferences: params.merchantState?.merchantTradePreferences,
+    organizations: day.organizations,
   });
 }
 

@@ -4,7 +4,7 @@ import { seedDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
 import { getNationShortageSurplus } from '../../world/economy/nation-prices';
-import type { Nation } from '../../world/records';
+import type { Nation, Treaty } from '../../world/records';
 import type { SimulationParams } from '../contract';
 import type { Day } from '../day';
 import { createDay } from '../rules/day-setup';
@@ -57,6 +57,20 @@ it('ships goods that arrive on the third day, and pays the tariff on the way out
   expect(day.merchantState.completedTrades).toHaveLength(1);
   expect(day.wealth.merchant).toBeCloseTo(1000 + (trade?.revenue ?? 0));
   expect(day.nations[0]?.inventory?.cloth).toBeCloseTo(trade?.amount ?? 0);
+});
+
+it.each<[string, Partial<Nation>, number]>([
+  ['a trade agreement', { treaties: [{ type: 'trade_agreement' } as Treaty] }, 0.85],
+  ['free trade', { treaties: [{ type: 'free_trade' } as Treaty] }, 0],
+  ['a treaty that is over', { treaties: [{ type: 'free_trade', endDay: 5 } as Treaty] }, 1],
+  ['a vassal', { vassalOf: 'player', vassalType: 'vassal' }, 0.5],
+])('lowers the tariff of its merchants by what the country has signed: %s', (_, fields, share) => {
+  const taxPolicies = { ...country.taxPolicies, exportTariffMultipliers: { cloth: 0.1 } };
+  const day = startDay(9, [nation({ epoch: 2, relation: 90, ...fields })], { taxPolicies });
+  simulateMerchantTrade(day);
+  const { amount = 0 } = day.merchantState.pendingTrades?.[0] ?? {};
+  expect(amount).toBeGreaterThan(1);
+  expect(day.taxBreakdown.tariff).toBeCloseTo(amount * 0.05 * share);
 });
 
 it('books once what the state adds to a trade', () => {

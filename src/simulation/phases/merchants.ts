@@ -4,6 +4,7 @@ import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { AI_NATION_CONFIG } from '../../world/economy/economy-state';
 import { getNationShortageSurplus } from '../../world/economy/nation-prices';
 import { computeNationResourcePrice } from '../../world/economy/prices';
+import { getTariffShareWithNation } from '../../world/investment/tariffs';
 import type { Nation } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import type { CompletedTrade, PendingTrade } from '../contract';
@@ -16,6 +17,7 @@ import {
   getTariffRate,
   type MerchantTradeConfig,
   mergePendingTrade,
+  type TradeDirection,
 } from '../trade/merchant-rules';
 import { offendPartner, PRESSED_LOADS } from '../trade/route-modes';
 import { getWealthInfluence } from './stability';
@@ -220,6 +222,11 @@ function countForSale({ voyage, partner, resource }: TradeOrder, target: number)
   return Math.max(0, left);
 }
 
+function getOrderTariff({ voyage: { day }, partner, resource }: TradeOrder, way: TradeDirection): number {
+  const share = getTariffShareWithNation(partner, day.organizations, day.tick);
+  return getTariffRate(day.params.taxPolicies, resource, way, share);
+}
+
 const isWorthIt = (profit: number, cost: number, margin: number): boolean =>
   cost > 0 ? profit / cost >= margin : profit > 0;
 
@@ -268,7 +275,7 @@ function executeExportTrade(order: TradeOrder): PendingTrade | null {
   const localPrice = getTickPrice(day, resource);
   if (!(localPrice > 0) || foreignPrice <= localPrice) return null;
   const taxRate = day.resourceTaxRates[resource] ?? 0;
-  const tariffRate = getTariffRate(day.params.taxPolicies, resource, 'export');
+  const tariffRate = getOrderTariff(order, 'export');
   const stock = day.resources[resource] ?? 0;
   const unitCost = localPrice * (1 + taxRate);
   const { shortageAmount, target } = getNationShortageSurplus(resource, partner);
@@ -315,7 +322,7 @@ function executeImportTrade(order: TradeOrder): PendingTrade | null {
   const { day, config } = voyage;
   const localPrice = getTickPrice(day, resource);
   if (!(foreignPrice > 0) || foreignPrice >= localPrice) return null;
-  const tariffRate = getTariffRate(day.params.taxPolicies, resource, 'import');
+  const tariffRate = getOrderTariff(order, 'import');
   const { surplusAmount, target } = getNationShortageSurplus(resource, partner);
   const amount = Math.min(
     getLoad(order, Math.max(10, surplusAmount + 0.05 * target)),

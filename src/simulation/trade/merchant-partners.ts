@@ -5,6 +5,7 @@ import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { readMarketTerms } from '../../world/economy/nation-prices';
 import { isAlive } from '../../world/existence';
 import { isInSameBloc } from '../../world/investment/partners';
+import { getTariffShareWithNation } from '../../world/investment/tariffs';
 import type { Nation, Organization } from '../../world/records';
 import type { MerchantState, TaxPolicies, TradeOpportunity } from '../contract';
 import {
@@ -125,7 +126,10 @@ export function allocateAssignedMerchants(
 /** The others go where goods are worth the most trouble, evenly spread. */
 export function distributeIdleMerchants(
   idle: number,
-  question: Pick<TradeSurvey, 'nations' | 'res' | 'demand' | 'supply' | 'tick' | 'taxPolicies' | 'tradeConfig'>,
+  question: Pick<
+    TradeSurvey,
+    'nations' | 'res' | 'demand' | 'supply' | 'tick' | 'taxPolicies' | 'tradeConfig' | 'organizations'
+  >,
   placed: Placement,
 ): void {
   const ranked: { id: string; score: number }[] = [];
@@ -141,6 +145,7 @@ export function distributeIdleMerchants(
       res: question.res,
       tick: question.tick,
       taxPolicies: question.taxPolicies,
+      tariffShare: getTariffShareWithNation(partner, question.organizations, question.tick),
       tradeConfig: question.tradeConfig,
       getLocalPrice: getResourceBasePrice,
       resourceKey: 'food',
@@ -235,6 +240,7 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
   const ofBloc = isInSameBloc(partner, survey.organizations) ? ORGANIZATION_EFFECTS.economic_bloc.tradeEfficiency : 0;
   const ofTreaties = aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus;
   const tradeEfficiencyMultiplier = 1 + Math.max(0, ofBloc ?? 0, ofTreaties);
+  const tariffShare = getTariffShareWithNation(partner, survey.organizations, tick);
   const terms = readMarketTerms(partner);
   let imports: Candidate[] = [];
   let exports: Candidate[] = [];
@@ -249,9 +255,9 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
     let importGap = 0;
     let exportGap = 0;
     if (foreign !== null) {
-      const landed = foreign * (1 + getTariffRate(survey.taxPolicies, id, 'import'));
+      const landed = foreign * (1 + getTariffRate(survey.taxPolicies, id, 'import', tariffShare));
       const tax = survey.taxPolicies.resourceTaxRates?.[id] ?? 0;
-      const cost = local * (1 + tax + getTariffRate(survey.taxPolicies, id, 'export'));
+      const cost = local * (1 + tax + getTariffRate(survey.taxPolicies, id, 'export', tariffShare));
       if (local > landed) importGap = (local - landed) / Math.max(0.1, landed);
       if (foreign > cost) exportGap = (foreign - cost) / Math.max(0.1, cost);
       const gap = Math.abs(local - foreign) / Math.max(0.0001, local);
@@ -270,7 +276,15 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
   }
   const routeMode = getRouteMode(survey.preferences, partner.id);
   const merchantTradePreferences = survey.preferences;
-  const question = { ...survey, partner, terms, merchantTradePreferences, tradeEfficiencyMultiplier, routeMode };
+  const question = {
+    ...survey,
+    partner,
+    terms,
+    merchantTradePreferences,
+    tradeEfficiencyMultiplier,
+    tariffShare,
+    routeMode,
+  };
   const found = [
     ...imports.map(({ id }) => scoreImportOpportunity({ ...question, resourceKey: id, flow: survey.demand })),
     ...exports.map(({ id }) => scoreExportOpportunity({ ...question, resourceKey: id, flow: survey.supply })),

@@ -6,7 +6,8 @@ import {
   type MarketTerms,
   readMarketTerms,
 } from '../../world/economy/nation-prices';
-import type { Nation } from '../../world/records';
+import { getTariffShareWithNation } from '../../world/investment/tariffs';
+import type { Nation, Organization } from '../../world/records';
 import type { PendingTrade, RouteMode, TaxPolicies, TradeOpportunity } from '../contract';
 import { isForeignTradeable, REAL_RESOURCES } from '../rules/goods';
 import { PRESSED_PRICE } from './route-modes';
@@ -148,10 +149,19 @@ export function getMerchantSlotCapacity(relation: number, isAllied: boolean, mer
 
 export type TradeDirection = 'import' | 'export';
 
-/** Fractions; below 0 the state pays. */
-export function getTariffRate(policies: Partial<TaxPolicies> | undefined, id: ResourceId, way: TradeDirection): number {
+/**
+ * Fractions; below 0 the state pays. Friends of the country pay only their share of a tariff; what the state adds to a
+ * trade it adds in full.
+ */
+export function getTariffRate(
+  policies: Partial<TaxPolicies> | undefined,
+  id: ResourceId,
+  way: TradeDirection,
+  share = 1,
+): number {
   const rates = way === 'import' ? policies?.importTariffMultipliers : policies?.exportTariffMultipliers;
-  return rates?.[id] ?? policies?.resourceTariffMultipliers?.[id] ?? 0;
+  const rate = rates?.[id] ?? policies?.resourceTariffMultipliers?.[id] ?? 0;
+  return rate > 0 ? rate * share : rate;
 }
 
 export interface OpportunityQuestion {
@@ -167,6 +177,8 @@ export interface OpportunityQuestion {
   merchantTradePreferences?: Partial<Record<TradeDirection, PerResource>>;
   tradeEfficiencyMultiplier?: number;
   taxPolicies?: Partial<TaxPolicies>;
+  /** What treaties with the partner leave of the tariffs. */
+  tariffShare?: number;
   /** How the partner is dealt with; without it fairly. */
   routeMode?: RouteMode;
   /** The partner's market and his price of the good, when the caller has already asked for them. */
@@ -202,7 +214,7 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
   if (!localPrice || askedPrice === null) return null;
   const isPressed = question.routeMode?.forceBuy === true;
   const foreignPrice = isPressed ? askedPrice * PRESSED_PRICE.import : askedPrice;
-  const landed = foreignPrice * (1 + getTariffRate(question.taxPolicies, resourceKey, 'import'));
+  const landed = foreignPrice * (1 + getTariffRate(question.taxPolicies, resourceKey, 'import', question.tariffShare));
   const margin = ((localPrice - landed) / Math.max(0.1, landed)) * tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
   const shortage = scoreImportNeed(question.res[resourceKey] ?? 0, question.flow[resourceKey] ?? 0, localPrice);
@@ -234,7 +246,9 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   const foreignPrice = isPressed ? askedPrice * PRESSED_PRICE.export : askedPrice;
   const cost =
     localPrice *
-    (1 + (taxPolicies?.resourceTaxRates?.[resourceKey] ?? 0) + getTariffRate(taxPolicies, resourceKey, 'export'));
+    (1 +
+      (taxPolicies?.resourceTaxRates?.[resourceKey] ?? 0) +
+      getTariffRate(taxPolicies, resourceKey, 'export', question.tariffShare));
   const margin = ((foreignPrice - cost) / Math.max(0.0001, cost)) * tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
   const surplus = scoreExportSurplus(stock, question.flow[resourceKey] ?? 0, localPrice);
@@ -266,6 +280,7 @@ export interface TopOpportunitiesQuestion {
   taxPolicies?: Partial<TaxPolicies>;
   tradeConfig?: MerchantTradeConfig;
   merchantTradePreferences?: OpportunityQuestion['merchantTradePreferences'];
+  organizations?: readonly Organization[];
 }
 
 /** The best trades of the day, as the trade screens show them. */
@@ -290,6 +305,7 @@ export function findTopTradeOpportunities({
       res: question.res,
       tick: question.tick,
       taxPolicies: question.taxPolicies,
+      tariffShare: getTariffShareWithNation(partner, question.organizations, question.tick),
       merchantTradePreferences: question.merchantTradePreferences,
       tradeConfig,
       resourceKey: 'food',

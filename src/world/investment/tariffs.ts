@@ -36,7 +36,16 @@ export function getEffectiveTariffRate(
 ): number {
   const own = direction === 'import' ? policies.importTariffMultipliers : policies.exportTariffMultipliers;
   const rate = toFiniteNumber(own?.[id] ?? policies.resourceTariffMultipliers?.[id]);
-  if (rate === 0 || !partner) return rate;
-  const discounted = rate * (1 - getTariffDiscountWithNation(partner, organizations));
-  return discounted * aggregateTreatyEffects(partner, day).tariffMultiplier;
+  return rate === 0 || !partner ? rate : rate * getTariffShareWithNation(partner, organizations, day);
+}
+
+/** What organizations, vassalage and treaties leave of the player's tariffs with a nation: 1 is all of them. */
+export function getTariffShareWithNation(
+  nation: Partial<Nation>,
+  organizations: readonly Organization[] | null | undefined,
+  day: number,
+): number {
+  return (
+    (1 - getTariffDiscountWithNation(nation, organizations)) * aggregateTreatyEffects(nation, day).tariffMultiplier
+  );
 }
