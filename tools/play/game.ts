@@ -12,8 +12,8 @@ import { restoreGame } from '../../src/state/restore-game';
 import { buildSavePayload } from '../../src/state/save-format';
 import { type NewGameChoices, startNewGame } from '../../src/state/start-up';
 import { readImportedSave } from '../../src/state/transfer';
-import { drawCountry } from '../../src/testing/country';
 import { device } from '../../src/testing/device';
+import { settleCountry } from '../eras/country';
 import { PLAYERS } from './players';
 
 /** Dice that fall the same way for the same seed. */
@@ -48,13 +48,15 @@ export function startCountry(choices: NewGameChoices, seed = 1): GameStore {
   return store;
 }
 
-/** A ready country of an era, for whoever works on what is seen only then. */
-export function visitEra(epoch: number, seed = 1): GameStore {
-  seedDice(seed);
-  const store = drawCountry(epoch);
-  // Homes, places and books are counted by the day.
-  playDay(store);
-  return continueCountry(writeSave(store), seed);
+/** Books, prices and the armies of the world come to rest. */
+const DAYS_TO_SETTLE = 30;
+
+/** A country as a player has it in an era, for whoever works on what is seen only then. */
+export function visitEra(epoch: number, choices: NewGameChoices, seed = 1): GameStore {
+  const store = startCountry(choices, seed);
+  settleCountry(store, epoch);
+  playDays(store, DAYS_TO_SETTLE, 'idle');
+  return store;
 }
 
 /** Goes on with a save that the page or an earlier run has written. */

@@ -45,7 +45,7 @@ const store = options.from
   ? continueCountry(readFileSync(options.from, 'utf8'), options.seed)
   : options.era === undefined
     ? startCountry(options, options.seed)
-    : visitEra(options.era, options.seed);
+    : visitEra(options.era, options, options.seed);
 const firstEra = store.getState().epoch;
 /** Each with the day on which it was first seen. */
 const faults = new Map<string, number>();

@@ -3,7 +3,7 @@ import { parseArgs } from 'node:util';
 export interface PlayOptions {
   difficulty: string;
   scenarioId?: string;
-  /** A country of this era, as the dice will have it, in place of a new one. */
+  /** A ready country of this era in place of a new one. */
   era?: number;
   years: number;
   player: string;

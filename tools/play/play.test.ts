@@ -1,11 +1,12 @@
-import { afterAll, describe, expect, it } from 'vitest';
+import { afterAll, describe, expect, it, vi } from 'vitest';
 import { DIFFICULTY_CONFIG } from '../../src/content/difficulty';
 import { RESOURCES } from '../../src/content/resources';
 import { replaceClock } from '../../src/platform/clock';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import type { GameState } from '../../src/state/game-state';
+import { ERAS } from '../../src/testing/country';
 import { findFaults } from './faults';
-import { continueCountry, playDays, startCountry, writeSave } from './game';
+import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 
 const DAYS = 150;
 const random = Math.random;
@@ -55,4 +56,20 @@ describe('a country that somebody cares for', () => {
     expect(loaded.getState().daysElapsed).toBe(90);
     expect(loaded.getState().population).toBeGreaterThanOrEqual(population);
   });
+});
+
+it.each(ERAS)('has a country of era %i at hand that loads and lives', (epoch) => {
+  const warned = vi.spyOn(console, 'warn').mockReturnValue();
+  const store = continueCountry(writeSave(visitEra(epoch, {}, 3)), 3);
+  expect(warned.mock.calls.filter(([text]) => String(text).includes('[Save'))).toEqual([]);
+  warned.mockRestore();
+  const before = store.getState();
+  playDays(store, 60, 'idle');
+  const game = store.getState();
+  expect(game.epoch).toBe(epoch);
+  expect(game.population).toBeGreaterThan(0.95 * before.population);
+  expect(game.maxPop).toBeGreaterThan(0.9 * game.population);
+  expect(game.resources.food).toBeGreaterThan(game.population);
+  expect(game.resources.silver).toBeGreaterThan(before.resources.silver ?? 0);
+  expect(findFaults(game)).toEqual([]);
 });
