@@ -3,7 +3,8 @@ import { getTechCostMultiplier } from '../content/difficulty';
 import { EPOCHS } from '../content/epochs';
 import type { PerResource, ResourceId, TechId } from '../content/records';
 import { getResource, RESOURCE_IDS } from '../content/resources';
-import { getTech, getTechName, TECHS } from '../content/techs';
+import { getEpochTechRequirement } from '../content/tech-unlocks';
+import { getTech, getTechName } from '../content/techs';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { getEpochRushFactor } from '../ideology/mechanics';
 import { IDEOLOGY_SCORE_GAINS } from '../ideology/score';
@@ -16,30 +17,8 @@ import type { GameStore } from '../state/game-store';
 import { unlockNationsForEpoch } from '../world/discovery';
 import { play } from './sounds';
 
-const FIRST_EPOCH_TECH_SHARE = 0.55;
-const EPOCH_TECH_SHARE = 0.8;
 /** What a country knows of a good that its new era brings: so much of it, in silver. */
 const FIRST_STOCK = 50;
-
-export interface EpochTechRequirement {
-  currentEpochTechTotal: number;
-  currentEpochResearched: number;
-  requiredTechCount: number;
-  isTechRequirementMet: boolean;
-}
-
-/** How much of an era has to be known before the next one begins. */
-export function getEpochTechRequirement(epoch: number, techsUnlocked: readonly string[]): EpochTechRequirement {
-  const techs = TECHS.filter((tech) => tech.epoch === epoch);
-  const currentEpochResearched = techs.filter(({ id }) => techsUnlocked.includes(id)).length;
-  const requiredTechCount = Math.floor(techs.length * (epoch === 0 ? FIRST_EPOCH_TECH_SHARE : EPOCH_TECH_SHARE));
-  return {
-    currentEpochTechTotal: techs.length,
-    currentEpochResearched,
-    requiredTechCount,
-    isTechRequirementMet: currentEpochResearched >= requiredTechCount,
-  };
-}
 
 /** What decides about research: what is known, and what can be paid. */
 export type Knowledge = Pick<

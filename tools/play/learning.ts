@@ -1,7 +1,8 @@
 import type { GameActions } from '../../src/actions/game-actions';
-import { getEpochTechRequirement, quoteEpoch, quoteTech } from '../../src/actions/research';
+import { quoteEpoch, quoteTech } from '../../src/actions/research';
 import { EPOCHS } from '../../src/content/epochs';
 import type { PerResource, TechDefinition } from '../../src/content/records';
+import { getEpochTechRequirement } from '../../src/content/tech-unlocks';
 import { TECHS } from '../../src/content/techs';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { PerResource } from '../../content/records';
 import { getResourceBasePrice, RESOURCES } from '../../content/resources';
+import { TECHS } from '../../content/techs';
 import { startDay } from '../../testing/day';
 import { updateMarket } from './market';
 
@@ -37,6 +38,20 @@ it('leaves a luxury that piles up a price', () => {
     Object.assign(day.prices, day.newPrices);
   }
   expect(day.newPrices.furniture).toBeGreaterThan(0.1 * getResourceBasePrice('furniture'));
+});
+
+it('spares a scarce good of the age until the country knows the age', () => {
+  const findPrice = (techsUnlocked: string[]): number => {
+    const day = startDay({ epoch: 6, techsUnlocked, resources: {}, buildings: { steel_foundry: 10 } });
+    day.demand.steel = 100;
+    for (let days = 0; days < 100; days += 1) {
+      updateMarket(day);
+      Object.assign(day.prices, day.newPrices);
+    }
+    return (day.newPrices.steel ?? 0) / getResourceBasePrice('steel');
+  };
+  expect(findPrice([])).toBeLessThan(4);
+  expect(findPrice(TECHS.filter(({ epoch }) => epoch <= 6).map(({ id }) => id))).toBeGreaterThan(8);
 });
 
 it('loses electricity that nobody uses, and less gets through the more fronts there are', () => {

@@ -4,6 +4,7 @@ import type { ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, getResourceBasePrice, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate } from '../../content/taxes';
+import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { calculateTradeDisruption } from '../../war/damage';
 import { addRate, addTo, type Day, type EveryStratum } from '../day';
 import { type GoodsMarket, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
@@ -29,11 +30,12 @@ export function updateMarket(day: Day): void {
   const war = getWarPremium(day);
   const targetDays = getInventoryTargetDaysMultiplier(day.params.difficulty);
   day.newPrices = { ...day.prices };
+  const isAgeKnown = getEpochTechRequirement(day.epoch, day.techs).isTechRequirementMet;
   RESOURCE_IDS.forEach((id, at) => {
     if (!isRealResource(id)) return;
     // Nobody bids for what nobody has heard of: it keeps its price for the day on which it becomes known.
     const isUnheardOf = !goods.isKnown[at] && !producers[at] && !((day.demand[id] ?? 0) > 0);
-    if (!isUnheardOf) day.newPrices[id] = formPrice(day, id, producers[at], targetDays, war);
+    if (!isUnheardOf) day.newPrices[id] = formPrice(day, id, producers[at], targetDays, war, isAgeKnown);
   });
 }
 
@@ -139,6 +141,7 @@ function formPrice(
   producers: readonly Producer[] | undefined,
   targetDaysMultiplier: number,
   warPremium: number,
+  isAgeKnown: boolean,
 ): number {
   const { minPrice = DEFAULT_MIN_PRICE, maxPrice, unlockEpoch = 0, tags, marketConfig, storageMode } = RESOURCES[id];
   const settings = DEFAULT_MARKET_CONFIG.market;
@@ -167,8 +170,9 @@ function formPrice(
     const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
     // A weight above 1 would carry the price of a luxury that piles up below nothing.
     multiplier = Math.max(GLUT_MULTIPLIER, 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight);
-    // Nobody knows yet what a good of the new age is worth.
-    const isNew = producers && unlockEpoch > 0 && unlockEpoch === day.epoch && ratio < 0.8;
+    // Nobody knows yet what a good of the new age is worth. Who knows the age has to pay what it is: else the people
+    // buy up all the steel that the next age asks for, at a price that never rises.
+    const isNew = producers && unlockEpoch > 0 && unlockEpoch === day.epoch && !isAgeKnown && ratio < 0.8;
     if (isNew) multiplier = Math.min(multiplier, 2 + (8 * ratio) / 0.8);
   }
   const bound = (price: number): number => Math.min(maxPrice ?? Number.POSITIVE_INFINITY, Math.max(minPrice, price));

@@ -1,9 +1,9 @@
-import { getEpochTechRequirement } from '../../actions/research';
 import { getBuilding } from '../../content/buildings';
 import { EPOCHS } from '../../content/epochs';
 import { formatSigned } from '../../content/format-number';
 import { getResourceName } from '../../content/resources';
 import { getStratumName } from '../../content/strata';
+import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import type { ActiveEventEffects } from '../../events/records';
 import type { GameState } from '../../state/game-state';
 import { formatRate } from '../kit/format';

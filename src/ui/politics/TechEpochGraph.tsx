@@ -1,7 +1,8 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { getEpochTechRequirement, quoteTech } from '../../actions/research';
+import { quoteTech } from '../../actions/research';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
+import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { Badge } from '../kit/Badge';
 import { EmptyState } from '../kit/EmptyState';
 import { formatSilver } from '../kit/format';

@@ -1,7 +1,8 @@
-import { getEpochTechRequirement, type Knowledge } from '../../actions/research';
+import type { Knowledge } from '../../actions/research';
 import { EPOCHS } from '../../content/epochs';
 import type { PerResource } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { formatModifierValue } from '../kit/modifier-text';
 
 type BonusKind = 'percent' | 'flat';
