@@ -39,6 +39,7 @@ export function keepIndicators(application: DayApplication): void {
     marketPrices,
     classFinancialData: result.classFinancialData,
     dailyInvestment: result.dailyInvestment,
+    stockChanges: result.rates,
     dailyMilitaryExpense: result.dailyMilitaryExpense,
     officials: application.next.officials,
     taxBreakdown: result.taxes.breakdown,

@@ -1,15 +1,17 @@
-import type { PerStratum, StratumId } from '../content/records';
+import type { PerResource, PerStratum, StratumId } from '../content/records';
 import { getOfficialCapacity } from '../government/officials/hiring';
+import { toFiniteNumber } from '../platform/numbers';
 import { calculateOverseasInvestmentSummary } from '../world/investment/overseas';
 import type { IdeologyRuleModsSummary, SimulationModifiers, SimulationResult } from './contract';
 import type { Day } from './day';
+import { REAL_RESOURCES } from './rules/goods';
 
 /** What a finished day hands over. The costly breakdowns are there only on the days that want them. */
 export function createResult(day: Day, _perf: SimulationResult['_perf']): SimulationResult {
   const { params, fullBreakdowns: isFull, bonuses } = day;
   return {
     resources: day.resources,
-    rates: day.rates,
+    rates: getStockChanges(day),
     population: day.population,
     popStructure: day.popStructure,
     birthAccumulator: day.birthAccumulator,
@@ -97,6 +99,13 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
     _auditStartingSilver: day.startingSilver,
     _auditEndingSilver: day.resources.silver ?? 0,
   };
+}
+
+/** What each stock won or lost, merchants' loads and builders' purchases included; the treasury has its own books. */
+function getStockChanges({ params, resources, rates }: Day): PerResource {
+  const changes: PerResource = { ...rates };
+  for (const id of REAL_RESOURCES) changes[id] = (resources[id] ?? 0) - toFiniteNumber(params.resources[id]);
+  return changes;
 }
 
 /** What was really paid; a stratum nobody employed keeps the market's figure. */

@@ -44,6 +44,17 @@ it('adds up what the country spends', () => {
   expect(gdp.change).toBeCloseTo(111);
 });
 
+it('counts what was brought in and lies in store', () => {
+  const { gdp } = calculateAllIndicators({
+    classFinancialData: spend({ peasant: 100 }),
+    dailyInvestment: 50,
+    stockChanges: { cloth: 600, silver: -1000 },
+    supplyBreakdown: { cloth: { buildings: {}, imports: 600 } },
+    marketPrices: { cloth: 2, silver: 1 },
+  });
+  expect(gdp).toMatchObject({ investment: 1250, netExports: -1200, total: 150, breakdown: { fixedInvestment: 50 } });
+});
+
 it('remembers ninety prices and takes their mean as the usual one', () => {
   let history = updatePriceHistory({ currentPrices: { food: Number.NaN, wood: -1 } });
   expect(history).toEqual({});

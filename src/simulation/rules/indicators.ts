@@ -112,6 +112,8 @@ function forEachPurchase(data: ClassFinancialData | undefined, visit: (id: Resou
 export interface GDPQuestion {
   classFinancialData?: PerStratum<ClassFinancialData>;
   dailyInvestment?: number;
+  /** Units that each stock won or lost. */
+  stockChanges?: PerResource;
   dailyMilitaryExpense?: number | DailyMilitaryExpense | null;
   officials?: readonly Pick<Official, 'salary'>[];
   taxBreakdown?: Partial<TaxBreakdown>;
@@ -124,6 +126,7 @@ export interface GDPQuestion {
 export function calculateGDP({
   classFinancialData = {},
   dailyInvestment = 0,
+  stockChanges = {},
   dailyMilitaryExpense = 0,
   officials = [],
   taxBreakdown = {},
@@ -138,7 +141,14 @@ export function calculateGDP({
       consumption += cost;
     });
   }
-  const investment = toFiniteNumber(dailyInvestment);
+  const fixedInvestment = toFiniteNumber(dailyInvestment);
+  // What is made or brought in and not used yet lies in store: without it every full harbour would be a loss.
+  let inventories = 0;
+  for (const key in stockChanges) {
+    const id = key as ResourceId;
+    if (id !== 'silver') inventories += toFiniteNumber(stockChanges[id]) * (marketPrices[id] ?? 0);
+  }
+  const investment = fixedInvestment + inventories;
   const upkeep = typeof dailyMilitaryExpense === 'object' ? dailyMilitaryExpense?.dailyExpense : dailyMilitaryExpense;
   const salaries = officials.reduce((sum, official) => sum + toFiniteNumber(official?.salary), 0);
   const government = toFiniteNumber(upkeep) + salaries + Math.abs(toFiniteNumber(taxBreakdown.subsidy));
@@ -161,7 +171,7 @@ export function calculateGDP({
     government,
     netExports,
     change: previousGDP > 0 ? ((total - previousGDP) / previousGDP) * 100 : 0,
-    breakdown: { consumption, investment, fixedInvestment: investment, government, netExports, exports, imports },
+    breakdown: { consumption, investment, fixedInvestment, government, netExports, exports, imports },
   };
 }
 
@@ -297,6 +307,7 @@ function smoothGDP(today: Gdp, before?: Gdp): Gdp {
     toFiniteNumber(then, now) + (now - toFiniteNumber(then, now)) * GDP_SMOOTHING;
   const consumption = approach(before.consumption, today.consumption);
   const investment = approach(before.investment, today.investment);
+  const fixedInvestment = approach(before.breakdown?.fixedInvestment, today.breakdown?.fixedInvestment ?? 0);
   const government = approach(before.government, today.government);
   const exports = approach(before.breakdown?.exports, today.breakdown?.exports ?? 0);
   const imports = approach(before.breakdown?.imports, today.breakdown?.imports ?? 0);
@@ -309,7 +320,7 @@ function smoothGDP(today: Gdp, before?: Gdp): Gdp {
     government,
     netExports,
     change: ((total - before.total) / before.total) * 100,
-    breakdown: { consumption, investment, fixedInvestment: investment, government, netExports, exports, imports },
+    breakdown: { consumption, investment, fixedInvestment, government, netExports, exports, imports },
   };
 }
 
