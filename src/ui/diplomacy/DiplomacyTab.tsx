@@ -9,6 +9,7 @@ import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
+import { forecastWar } from '../military/war-forecast';
 import { useScreen } from '../screen/screen-state';
 import { GlobalAffairs } from './GlobalAffairs';
 import { NationDetail, type NationDialogId } from './NationDetail';
@@ -122,6 +123,10 @@ export function DiplomacyTab() {
           militaryOrgs={listAllianceThreats(nation, game)}
           availableCorps={corps}
           recommendedCorps={corps[0] ?? null}
+          forecast={forecastWar(
+            game,
+            nations.some(({ isAtWar }) => isAtWar),
+          )}
           onConfirm={({ autoDeployCorpsId }) => declareWar(nation.id, autoDeployCorpsId)}
           onCancel={close}
         />

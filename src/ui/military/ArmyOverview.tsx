@@ -12,12 +12,14 @@ import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { type ArmyGame, getArmyExpense, listUpkeep, summarizeArmy } from './army-figures';
+import { describeShortages, listShortages } from './war-forecast';
 
 /** How large the army is, and what it eats. */
 export function ArmyOverview({ game, isAtWar }: { game: ArmyGame; isAtWar: boolean }) {
   const figures = summarizeArmy(game);
   const { activePeople, queuedPeople, placesUsed, places, training, trainingCapacity } = figures;
   const upkeep = listUpkeep(game);
+  const shortages = describeShortages(listShortages(game));
   return (
     <SectionBox title="军队概览" icon="Swords">
       <div className="grid grid-cols-2 gap-2 sm:grid-cols-3 xl:grid-cols-5 max-sm:[&>:last-child]:col-span-2">
@@ -71,6 +73,7 @@ export function ArmyOverview({ game, isAtWar }: { game: ArmyGame; isAtWar: boole
             {isAtWar && (
               <p className="text-2xs text-warn">{`战时各项消耗为平时的 ${WARTIME_UPKEEP_FACTOR} 倍，停战后恢复`}</p>
             )}
+            {shortages && <p className="text-2xs text-warn">{shortages}</p>}
           </Block>
         )}
         <Expense game={game} />

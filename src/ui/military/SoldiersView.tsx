@@ -23,6 +23,7 @@ const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabl
   militaryQueue: game.militaryQueue,
   buildings: game.buildings,
   resources: game.resources,
+  rates: game.rates,
   market: game.market,
   epoch: game.epoch,
   techsUnlocked: game.techsUnlocked,

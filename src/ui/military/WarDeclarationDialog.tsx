@@ -7,12 +7,14 @@ import type { Nation } from '../../world/records';
 import { NationFlag } from '../diplomacy/NationFlag';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
+import { formatSilver } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
+import { describeShortages, type WarForecast } from './war-forecast';
 
 type OfferedCorps = Corps & { totalUnits: number };
 
@@ -22,15 +24,17 @@ interface WarDeclarationDialogProps {
   militaryOrgs: readonly { id: string; name: string; members: readonly Nation[] }[];
   recommendedCorps: OfferedCorps | null;
   availableCorps: readonly OfferedCorps[];
+  forecast: WarForecast;
   onConfirm(choice: { autoDeployCorpsId: string | null }): void;
   onCancel(): void;
 }
 
 /** The last question before a war: whom it will be fought against, and who marches at once. */
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
-  const { targetNation, militaryOrgs, recommendedCorps, availableCorps, onConfirm, onCancel } = props;
+  const { targetNation, militaryOrgs, recommendedCorps, availableCorps, forecast, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
   const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
+  const shortages = describeShortages(forecast.shortages);
   return (
     <Modal
       isOpen
@@ -102,7 +106,11 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
           <p className="text-parchment">{`${name} 当前没有军事组织盟友，只需对抗一个敌人。`}</p>
         )}
         <p className="text-warn">⚠️ 战争将持续到一方求和为止，请确保有足够的军事力量！</p>
-        <p className="text-caption">{`开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍。`}</p>
+        <p className="text-caption">
+          {`开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍。`}
+          {forecast.dailyExpense > 0 && `按今天的价格，每日军费约 ${formatSilver(forecast.dailyExpense)}。`}
+        </p>
+        {shortages && <Notice tone="warn">{shortages}</Notice>}
         <SectionBox title="开战后前线部署" icon="Shield" className={availableCorps.length > 0 ? 'border-gold/50!' : ''}>
           {recommendedCorps ? (
             <>

@@ -22,6 +22,7 @@ export type ArmyGame = Pick<
   | 'militaryQueue'
   | 'buildings'
   | 'resources'
+  | 'rates'
   | 'market'
   | 'epoch'
   | 'techsUnlocked'

@@ -97,6 +97,7 @@ it('counts everybody against whom a war will be fought', async () => {
         militaryOrgs={militaryOrgs}
         recommendedCorps={null}
         availableCorps={[]}
+        forecast={{ dailyExpense: 1200, shortages: [{ resource: 'gunpowder', days: 12 }] }}
         onConfirm={() => {}}
         onCancel={() => {}}
       />,
@@ -105,6 +106,8 @@ it('counts everybody against whom a war will be fought', async () => {
   expect(textOf()).toContain('宣战 (6国)');
   expect(textOf()).toContain('拥有 5 个军事组织盟友');
   expect(textOf()).toContain('关系: 68');
+  expect(textOf()).toContain('每日军费约 1.2千 银币');
+  expect(textOf()).toContain('火药（12 天）');
   await ask([]);
   expect(textOf()).toContain('确认宣战');
   expect(textOf()).toContain('暂无空闲军团可派遣');

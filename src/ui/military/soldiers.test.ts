@@ -7,6 +7,7 @@ import type { MilitaryQueueEntry } from '../../war/records';
 import { UNIT_TYPES } from '../../war/units';
 import { getTrainingCapacity, listUpkeep, summarizeArmy, summarizeQueue } from './army-figures';
 import { listUnits, offerRecruits } from './recruits';
+import { forecastWar, listShortages } from './war-forecast';
 
 const RICH = { food: 1e6, wood: 1e6, silver: 1e6, copper: 1e6 };
 const country = ({ treasuryChangeLog, ...fields }: Partial<GameState> = {}) =>
@@ -92,4 +93,17 @@ it('sums up a queue of more than twenty batches behind its first five', () => {
   expect(summarizeQueue(queue).shown).toHaveLength(20);
   const { shown, laterUnits, later } = summarizeQueue([...queue, batch({ unitId: 'archer', count: 7 })]);
   expect([shown.length, laterUnits, later]).toEqual([5, 37, { militia: 30, archer: 7 }]);
+});
+
+it('foresees what a war will cost and which goods it will use up', () => {
+  const army = { archer: 100 };
+  const [need] = listUpkeep(country({ army })).filter(({ resource }) => resource === 'food');
+  const amount = need?.amount ?? 0;
+  expect(amount).toBeGreaterThan(0);
+  // The food lasts in peace; thrice the upkeep eats the store in ten days.
+  const state = country({ army, resources: { ...RICH, food: amount * 20.5 }, rates: { food: 0 } });
+  expect(listShortages(state)).toEqual([]);
+  const peace = forecastWar(state, false);
+  expect(peace.shortages).toEqual([{ resource: 'food', days: 10 }]);
+  expect(peace.dailyExpense).toBeCloseTo(forecastWar(state, true).dailyExpense * 3);
 });
