@@ -96,6 +96,14 @@ it('speaks of pay that fails now and then once a month, and only on a day on whi
   expect(write(35, [unpaid(35)])[0]).toBe(unpaid(35));
 });
 
+it('counts the recruits of many days once a month', () => {
+  const write = keepLog();
+  const trained = (count: number, unit: string): string => `[训练完成] ${count} 个单位训练完成（例如：${unit}...）。`;
+  for (const day of [1, 2, 3]) write(day, [trained(day * 10, '弓箭手')]);
+  expect(write(4, [trained(15, '骑士')])).toHaveLength(2);
+  expect(write(9, [])[0]).toBe(trained(65, '骑士'));
+});
+
 it('counts the unemployed who starve one by one, weeks apart, once a month', () => {
   const write = keepLog();
   const dead = (count: number): string => `失业者 因长期缺少粮食和布料导致${count}人死亡。`;

@@ -35,6 +35,10 @@ const addUnits: Merge = (sum, more) => {
   return Array.from(counts, ([name, count]) => (count === 1 ? name : `${count} 个 ${name}`)).join('、');
 };
 
+/** 25 个单位训练完成（例如：弓箭手...）。 and so on: the examples are those of the newest day. */
+const addTrained: Merge = (before, more) =>
+  more.replace(/^\d+/, (count) => add(count, String(Number.parseInt(before, 10))));
+
 /** 3 人离开了国家，带走12.5 银币 and so on: people and silver add up, of what they lacked the newest counts. */
 const addLeavers: Merge = (before, more) => {
   const read = (text: string) => /^(\d+)(\D+)([\d.]+)(.*)$/.exec(text) ?? [];
@@ -74,6 +78,7 @@ const KINDS: readonly Kind[] = [
   [/^(🏛️ )(.+成员费: -.+)()$/u, joinNewest('成员费'), PERIOD_DAYS],
   [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
   [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
+  [/^(\[训练完成\] )(\d+ 个单位训练完成.+)()$/, addTrained],
   [/^(\[军队人口不足\] 以下部队被迫解散: )(.+)()$/, addAmounts(' x'), PERIOD_DAYS],
   [/^(🏗️ 大臣动用国库扩建：)(.+ ×\d+)()$/u, addGoods, PERIOD_DAYS],
   [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
