@@ -76,7 +76,12 @@ function Standing({ game, nations }: Omit<WorldOverviewProps, 'onOpenNation'>) {
       <div title={remark}>
         <StatTile icon="Award" label="外交声誉" value={value} note={<span className={color}>{label}</span>} />
       </div>
-      <StatTile icon="Coins" label="海外收益" value={formatLargeAmountCN(income, 2)} note={`${assets} 处资产`} />
+      <StatTile
+        icon="Coins"
+        label="海外收益"
+        value={formatLargeAmountCN(Math.round(income), 2)}
+        note={`${assets} 处资产`}
+      />
     </div>
   );
 }

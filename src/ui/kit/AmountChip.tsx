@@ -2,6 +2,13 @@ import type { ReactNode } from 'react';
 import { formatChange } from './format';
 import { classNames } from './styles';
 
+/** A trickle is written with its first digit: nothing that is used up reads 0. */
+function formatAmount(amount: number): string {
+  const size = Math.abs(amount);
+  if (size === 0 || size >= 0.1) return formatChange(amount);
+  return `${amount > 0 ? '+' : '-'}${Number(size.toPrecision(1))}`;
+}
+
 interface AmountChipProps {
   label: ReactNode;
   amount: number;
@@ -20,7 +27,7 @@ export function AmountChip({ label, amount, positive, tooltip }: AmountChipProps
       )}
     >
       {label}
-      <b className="font-semibold">{formatChange(positive ? Math.abs(amount) : -Math.abs(amount))}</b>
+      <b className="font-semibold">{formatAmount(positive ? Math.abs(amount) : -Math.abs(amount))}</b>
     </span>
   );
 }

@@ -7,6 +7,7 @@ import { formatChange } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
 import { LabelValueRow } from '../kit/LabelValueRow';
+import { useEscape } from '../kit/overlay';
 import { classNames } from '../kit/styles';
 import { useScreen } from './screen-state';
 import { formatTreasuryAmount, getTreasuryAccount, placePopover, type TreasuryLine } from './treasury-day';
@@ -36,6 +37,11 @@ export function TreasuryButton() {
     clearTimeout(closing.current);
     if (!isPinned) closing.current = setTimeout(() => setIsOpen(false), CLOSE_DELAY_MS);
   };
+  const close = () => {
+    setIsPinned(false);
+    setIsOpen(false);
+  };
+  useEscape(true, close, isPinned);
   const press = (event: MouseEvent) => {
     clearTimeout(closing.current);
     // The left part, with the amount, leads to the economy; the rest opens the account. A key opens the account.
@@ -75,18 +81,7 @@ export function TreasuryButton() {
           {formatChange(account.net)}
         </span>
       </Button>
-      {isOpen && (
-        <TreasuryPopover
-          anchor={button}
-          account={account}
-          onEnter={stay}
-          onLeave={leave}
-          onClose={() => {
-            setIsPinned(false);
-            setIsOpen(false);
-          }}
-        />
-      )}
+      {isOpen && <TreasuryPopover anchor={button} account={account} onEnter={stay} onLeave={leave} onClose={close} />}
     </>
   );
 }
