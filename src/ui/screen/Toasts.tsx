@@ -1,12 +1,13 @@
 import { AnimatePresence, motion } from 'motion/react';
 import { Suspense, useEffect, useEffectEvent, useState } from 'react';
-import type { AchievementToast } from '../../state/game-state';
+import { EPOCHS } from '../../content/epochs';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
-import { Icon } from '../kit/Icon';
+import { Icon, type IconProps } from '../kit/Icon';
 import { loadPart } from './load-part';
 import { readGreeting } from './session-summary';
 
 export const ACHIEVEMENT_TOAST_MS = 2500;
+const NEW_ERA_MS = 5000;
 const GREETING_MS = 6000;
 
 const BattleNotificationStack = loadPart(
@@ -19,7 +20,7 @@ export function Toasts() {
   return (
     <>
       <Suspense>{hasBattles && <BattleNotificationStack />}</Suspense>
-      <AchievementToastStack />
+      <NoticeStack />
       <WelcomeBackToast />
     </>
   );
@@ -33,17 +34,48 @@ function useTimeout(callback: () => void, ms: number): void {
   }, [ms]);
 }
 
-function AchievementToastStack() {
+/** The era that the country has just entered, for a moment. */
+function useNewEra() {
+  const store = useGameStore();
+  const [epoch, setEpoch] = useState<number | null>(null);
+  useEffect(
+    () =>
+      store.subscribe((game, before) => {
+        // A loaded game is in its era already: it also brings another day.
+        if (game.epoch === before.epoch + 1 && game.daysElapsed === before.daysElapsed) setEpoch(game.epoch);
+      }),
+    [store],
+  );
+  return { era: epoch === null ? undefined : EPOCHS[epoch], dismissEra: () => setEpoch(null) };
+}
+
+function NoticeStack() {
   const { dismissAchievementNotification } = useGameStore();
   const notices = useGameValue((game) => game.achievementNotifications);
+  const { era, dismissEra } = useNewEra();
   return (
     <div className="layer-popover pointer-events-none fixed inset-x-0 top-16 flex flex-col items-center gap-2 max-md:top-28">
       <AnimatePresence>
-        {notices.map((notice) => (
-          <AchievementUnlockedToast
-            key={notice.id}
-            notice={notice}
-            onDismiss={() => dismissAchievementNotification(notice.id)}
+        {era && (
+          <NoticeToast
+            key={era.name}
+            icon="Crown"
+            caption="新的时代"
+            name={era.name}
+            description={era.bonuses.desc}
+            durationMs={NEW_ERA_MS}
+            onDismiss={dismissEra}
+          />
+        )}
+        {notices.map(({ id, icon, name, description }) => (
+          <NoticeToast
+            key={id}
+            icon={icon || 'Award'}
+            caption="成就解锁"
+            name={name}
+            description={description}
+            durationMs={ACHIEVEMENT_TOAST_MS}
+            onDismiss={() => dismissAchievementNotification(id)}
           />
         ))}
       </AnimatePresence>
@@ -51,8 +83,17 @@ function AchievementToastStack() {
   );
 }
 
-function AchievementUnlockedToast({ notice, onDismiss }: { notice: AchievementToast; onDismiss(): void }) {
-  useTimeout(onDismiss, ACHIEVEMENT_TOAST_MS);
+interface NoticeToastProps {
+  icon: IconProps['name'];
+  caption: string;
+  name: string;
+  description: string | undefined;
+  durationMs: number;
+  onDismiss(): void;
+}
+
+function NoticeToast({ icon, caption, name, description, durationMs, onDismiss }: NoticeToastProps) {
+  useTimeout(onDismiss, durationMs);
   return (
     <motion.button
       type="button"
@@ -62,11 +103,11 @@ function AchievementUnlockedToast({ notice, onDismiss }: { notice: AchievementTo
       exit={{ opacity: 0, y: -12 }}
       className="glass-solid pointer-events-auto flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog"
     >
-      <Icon name={notice.icon || 'Award'} size={28} className="shrink-0 text-gold-bright" />
+      <Icon name={icon} size={28} className="shrink-0 text-gold-bright" />
       <span className="min-w-0">
-        <span className="block text-2xs text-gold">成就解锁</span>
-        <span className="block font-display font-semibold text-gold-bright">{notice.name}</span>
-        <span className="block text-xs text-parchment">{notice.description}</span>
+        <span className="block text-2xs text-gold">{caption}</span>
+        <span className="block font-display font-semibold text-gold-bright">{name}</span>
+        <span className="block text-xs text-parchment">{description}</span>
       </span>
     </motion.button>
   );
