@@ -51,7 +51,7 @@ export function OverseasAssetsTab({ investments, nations, summary }: OverseasAss
 
 function Asset({ group }: { group: AssetGroup }) {
   const [isOpen, setIsOpen] = useState(false);
-  const { building, buildingName, owner, nation, count, repatriated, tax, profit, decisions } = group;
+  const { building, buildingName, owner, marks, nation, count, repatriated, tax, profit, decisions } = group;
   return (
     <div className="rounded-md bg-white/3 px-2 py-1.5">
       <button
@@ -65,6 +65,9 @@ function Asset({ group }: { group: AssetGroup }) {
           <span className="flex flex-wrap items-center gap-1.5 text-sm font-semibold text-white">
             {buildingName}
             <Badge>{owner}</Badge>
+            {marks.map((mark) => (
+              <Badge key={mark}>{mark}</Badge>
+            ))}
             {count > 1 && <Badge variant="info">{`×${count}`}</Badge>}
           </span>
           <span className="flex items-center gap-1 text-caption">

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { BUILDING_UPGRADES } from '../../content/building-upgrades';
 import type { ForeignInvestment, OverseasInvestment } from '../../world/records';
 import { groupAssets, groupForeignCapital, groupVentures, sumProfitTax } from './capital-groups';
 
@@ -20,12 +21,12 @@ it('sums up the businesses abroad by place, kind, owner and strategy', () => {
     [
       venture({ count: 2 }),
       venture({ operatingData: { profit: 20 } }),
-      venture({ buildingId: 'mine' }),
+      venture({ upgradeLevel: 1, strategy: 'MARKET_DUMPING' }),
       venture({ status: 'suspended' }),
     ],
     [],
   );
-  expect(others).toHaveLength(1);
+  expect(others.map(({ marks }) => marks)).toEqual([['市场倾销', BUILDING_UPGRADES.farm?.[0]?.name]]);
   expect(first).toMatchObject({ count: 3, capital: 200, profit: 30, repatriated: 24, tax: 6, owner: '商人' });
 });
 

@@ -1,9 +1,11 @@
+import { BUILDING_UPGRADES } from '../../content/building-upgrades';
 import { getBuilding } from '../../content/buildings';
 import type { BuildingDefinition } from '../../content/records';
 import { getStratumName } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getOverseasInvestmentGroupKey } from '../../world/investment/holdings';
 import { getInvestmentsInNation } from '../../world/investment/permissions';
+import { INVESTMENT_STRATEGIES } from '../../world/investment/settings';
 import type { ForeignInvestment, InvestmentDecisions, Nation, OverseasInvestment } from '../../world/records';
 
 // Capital that crosses borders, summed up for the eye. Silver is a day's.
@@ -13,6 +15,8 @@ export interface AssetGroup {
   building: BuildingDefinition | undefined;
   buildingName: string;
   owner: string;
+  /** What sets it apart from others of its kind: how it is run, and its upgrade. */
+  marks: readonly string[];
   nation: Nation | undefined;
   count: number;
   capital: number;
@@ -38,6 +42,7 @@ export function groupAssets(investments: readonly OverseasInvestment[], nations:
       building,
       buildingName: building?.name ?? '未知建筑',
       owner: getStratumName(ownerStratum || 'capitalist'),
+      marks: listMarks(investment),
       nation: nations.find(({ id }) => id === targetNationId),
       count: 0,
       capital: 0,
@@ -56,6 +61,14 @@ export function groupAssets(investments: readonly OverseasInvestment[], nations:
     groups.set(key, group);
   }
   return [...groups.values()].sort((one, other) => other.capital - one.capital);
+}
+
+function listMarks({ buildingId, strategy, upgradeLevel = 0 }: OverseasInvestment): string[] {
+  const marks: string[] = [];
+  if (strategy && strategy !== 'PROFIT_MAX' && Object.hasOwn(INVESTMENT_STRATEGIES, strategy))
+    marks.push(INVESTMENT_STRATEGIES[strategy].name);
+  if (upgradeLevel > 0) marks.push(BUILDING_UPGRADES[buildingId]?.[upgradeLevel - 1]?.name ?? `等级 ${upgradeLevel}`);
+  return marks;
 }
 
 export interface OwnedBuilding {
