@@ -7,6 +7,7 @@ import type { InvestmentStrategy } from '../../world/records';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
+import { getUpgradeName } from './capital-groups';
 import { InvestmentTaxOverrideSelect } from './InvestmentTaxOverrideSelect';
 import type { NationViewProps } from './NationDetail';
 
@@ -56,18 +57,16 @@ export function NationOverseasInvestments({ nation, game, onManage }: SectionPro
     >
       {investments.length === 0 && <p className="text-caption">{`暂无在 ${nation.name} 的投资`}</p>}
       <div className="flex max-h-64 flex-col gap-1 overflow-y-auto">
-        {investments.map(({ id, buildingId, count, strategy, dailyProfit }) => (
-          <InvestmentRow
-            key={id}
-            buildingId={buildingId}
-            count={count}
-            note={`策略: ${STRATEGY_NAMES[strategy] ?? '回购'}`}
-          >
-            <span className={toFiniteNumber(dailyProfit) >= 0 ? 'text-gain' : 'text-loss'}>
-              {`${formatProfit(toFiniteNumber(dailyProfit))}/日`}
-            </span>
-          </InvestmentRow>
-        ))}
+        {investments.map((investment) => {
+          const { id, buildingId, count, strategy } = investment;
+          const daily = toFiniteNumber(investment.dailyProfit);
+          const notes = [`策略: ${STRATEGY_NAMES[strategy] ?? '回购'}`, getUpgradeName(investment)];
+          return (
+            <InvestmentRow key={id} buildingId={buildingId} count={count} note={notes.filter(Boolean).join(' · ')}>
+              <span className={daily >= 0 ? 'text-gain' : 'text-loss'}>{`${formatProfit(daily)}/日`}</span>
+            </InvestmentRow>
+          );
+        })}
       </div>
     </SectionBox>
   );

@@ -63,12 +63,17 @@ export function groupAssets(investments: readonly OverseasInvestment[], nations:
   return [...groups.values()].sort((one, other) => other.capital - one.capital);
 }
 
-function listMarks({ buildingId, strategy, upgradeLevel = 0 }: OverseasInvestment): string[] {
-  const marks: string[] = [];
-  if (strategy && strategy !== 'PROFIT_MAX' && Object.hasOwn(INVESTMENT_STRATEGIES, strategy))
-    marks.push(INVESTMENT_STRATEGIES[strategy].name);
-  if (upgradeLevel > 0) marks.push(BUILDING_UPGRADES[buildingId]?.[upgradeLevel - 1]?.name ?? `等级 ${upgradeLevel}`);
-  return marks;
+/** Businesses of one kind are kept apart by their upgrade: it is what they differ in. */
+export function getUpgradeName({ buildingId, upgradeLevel = 0 }: OverseasInvestment): string | undefined {
+  if (upgradeLevel <= 0) return;
+  return BUILDING_UPGRADES[buildingId]?.[upgradeLevel - 1]?.name ?? `等级 ${upgradeLevel}`;
+}
+
+function listMarks(investment: OverseasInvestment): string[] {
+  const { strategy } = investment;
+  const isUsual = strategy === 'PROFIT_MAX' || !Object.hasOwn(INVESTMENT_STRATEGIES, strategy);
+  const upgrade = getUpgradeName(investment);
+  return [...(isUsual ? [] : [INVESTMENT_STRATEGIES[strategy].name]), ...(upgrade ? [upgrade] : [])];
 }
 
 export interface OwnedBuilding {

@@ -105,13 +105,11 @@ export function listUpkeep(game: ArmyGame): UpkeepRow[] {
   });
 }
 
-/** What the last day cost; before the first one, what it will. */
+/** What the last day cost; before the first one, and without an army, what it will. */
 export function getArmyExpense(game: ArmyGame): Pick<ArmyExpense, 'dailyExpense' | 'epochMultiplier' | 'scalePenalty'> {
   const { dailyMilitaryExpense, market, epoch, population, militaryWageRatio } = game;
-  return (
-    dailyMilitaryExpense ??
-    calculateArmyExpense(mergeArmies(game), market.prices, epoch, population || 100, militaryWageRatio)
-  );
+  if (dailyMilitaryExpense && dailyMilitaryExpense.dailyExpense > 0) return dailyMilitaryExpense;
+  return calculateArmyExpense(mergeArmies(game), market.prices, epoch, population || 100, militaryWageRatio);
 }
 
 /** Rows that the queue shows when it is too long to show them all. */
