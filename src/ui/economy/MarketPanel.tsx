@@ -7,6 +7,7 @@ import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Change } from '../kit/Change';
 import { Icon } from '../kit/Icon';
 import { Segments } from '../kit/Segments';
+import { classNames } from '../kit/styles';
 import { useScreen } from '../screen/screen-state';
 
 const GOODS = Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][];
@@ -20,6 +21,8 @@ export function listMarketGoods(epoch: number): [ResourceId, ResourceDefinition]
 const COLUMNS =
   'grid grid-cols-[minmax(0,1fr)_3.5rem_2.5rem] @min-[15rem]:grid-cols-[minmax(0,1fr)_3.5rem_2.5rem_3.25rem] items-center gap-1 whitespace-nowrap text-right text-xs';
 const CHANGE = '@max-[15rem]:hidden';
+/** Two lists side by side where there is room. */
+const LIST = 'grid gap-x-6 @2xl:grid-cols-2';
 
 const VIEWS = [
   { id: 'grid', title: '网格视图', label: <Icon name="LayoutGrid" size={14} /> },
@@ -70,14 +73,12 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
         )}
       </div>
       {view === 'list' && (
-        <div className={`${COLUMNS} px-1.5 pb-1 text-2xs text-caption`}>
-          <span className="text-left">资源</span>
-          <span>库存</span>
-          <span>价格</span>
-          <span className={CHANGE}>变化</span>
+        <div className={LIST}>
+          <ListHead />
+          <ListHead className="@max-2xl:hidden" />
         </div>
       )}
-      <div className={view === 'grid' ? 'grid grid-cols-2 gap-1.5 @xs:grid-cols-3' : undefined}>
+      <div className={view === 'grid' ? 'grid grid-cols-2 gap-1.5 @xs:grid-cols-3' : LIST}>
         {listMarketGoods(epoch).map(([id, good]) => (
           <Good
             key={id}
@@ -92,6 +93,15 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
     </div>
   );
 }
+
+const ListHead = ({ className }: { className?: string }) => (
+  <div className={classNames(COLUMNS, 'px-1.5 pb-1 text-2xs text-caption', className)}>
+    <span className="text-left">资源</span>
+    <span>库存</span>
+    <span>价格</span>
+    <span className={CHANGE}>变化</span>
+  </div>
+);
 
 interface GoodProps {
   id: ResourceId;

@@ -19,12 +19,12 @@ export function OverviewTab() {
     <div className="flex flex-col gap-3">
       <NextEpoch />
       <SectionBox title="社会阶层" icon="Users" aside={<Stability />}>
-        <Scroller height="max-h-70">
+        <Scroller height="max-h-70 lg:max-h-none">
           <StrataPanel />
         </Scroller>
       </SectionBox>
       <SectionBox title="国内市场" icon="Store">
-        <Scroller height="max-h-60">
+        <Scroller height="max-h-60 lg:max-h-none">
           <MarketPanel listOnly />
         </Scroller>
       </SectionBox>
@@ -76,7 +76,8 @@ function EventEffects() {
   const rows = listEventEffects(useGameValue((game) => game.activeEventEffects));
   if (rows.length === 0) return null;
   return (
-    <SectionBox title="当前事件效果" icon="Clock" aside={`${rows.length} 项`}>
+    // Where the market is shown at full length, they would be far down.
+    <SectionBox title="当前事件效果" icon="Clock" aside={`${rows.length} 项`} className="lg:-order-1">
       {rows.map(({ label, value, text, remaining }, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two events may do the same; a row is its place.
         <div key={at} className="flex items-center gap-3">

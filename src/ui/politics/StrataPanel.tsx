@@ -28,9 +28,11 @@ export function StrataPanel() {
   const { activeBuffs, activeDebuffs } = game;
   const hasEffects = activeBuffs.length + activeDebuffs.length > 0;
   return (
-    <div className="flex flex-col gap-2">
+    <div className="@container flex flex-col gap-2">
       {!isWide && strata.length === 0 && <EmptyState icon="Users" title="暂无可显示的阶层数据。" />}
-      <div className={isWide ? 'flex flex-col gap-1.5' : 'grid grid-cols-2 gap-1.5 sm:grid-cols-3'}>
+      <div
+        className={isWide ? 'grid gap-1.5 @lg:grid-cols-2 @3xl:grid-cols-3' : 'grid grid-cols-2 gap-1.5 sm:grid-cols-3'}
+      >
         {strata.map((stratum) => (
           <Stratum key={stratum.id} stratum={stratum} isWide={isWide} />
         ))}
