@@ -49,12 +49,12 @@ export function VassalOverviewPanel({ vassals, onClose, onManage }: VassalOvervi
           />
         </div>
         {vassals.length > 0 ? (
-          <h3 className="flex items-center justify-between font-display text-sm font-semibold text-parchment">
-            {`附庸国列表 (${vassals.length})`}
+          <div className="flex items-center justify-between">
+            <h3 className="font-display text-sm font-semibold text-parchment">{`附庸国列表 (${vassals.length})`}</h3>
             <Button size="sm" title="批量统一设置所有附属国政策" onClick={() => setIsBatchOpen(true)}>
               批量政策
             </Button>
-          </h3>
+          </div>
         ) : (
           <EmptyState icon="Crown" title="暂无附庸国">
             通过战争或外交途径征服/接纳附庸
