@@ -109,7 +109,7 @@ function Preferences({ preferences, goods }: { preferences: TradePreferences; go
                 清空
               </Button>
             </h4>
-            <div className="flex max-h-44 flex-wrap gap-1 overflow-y-auto">
+            <div className="flex flex-wrap gap-1 overflow-y-auto max-lg:max-h-41">
               {goods.map(([id, { name }]) => {
                 const multiplier = preferences[side][id] ?? 1;
                 const isOn = isPreferred(multiplier);
