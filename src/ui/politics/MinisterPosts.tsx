@@ -5,7 +5,7 @@ import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
 import { Select } from '../kit/Select';
 import { Switch } from '../kit/Switch';
-import { describeMinisterBonus, listStats } from './minister-posts';
+import { describeMinisterBonus, describePost, listStats } from './minister-posts';
 
 interface MinisterPostsProps {
   officials: readonly Official[];
@@ -48,6 +48,7 @@ export function MinisterPosts({ officials, assignments, autoExpansion }: Ministe
               ]}
               onChange={(id) => (id ? assignMinister(post, id) : clearMinisterRole(post))}
             />
+            {!minister && <p className="text-xs text-caption">{describePost(post)}</p>}
             {minister && (
               <p className="flex flex-wrap gap-x-3 text-xs text-gain">
                 {/* A narrow field cuts off what stands behind the name. */}

@@ -6,6 +6,7 @@ import {
   getMinisterStat,
   getMinisterTradeBonus,
   getMinisterTrainingSpeedBonus,
+  MINISTER_ROLE_CONFIG,
 } from '../../government/officials/ministers';
 import type { MinisterPost, Official, OfficialStat } from '../../government/records';
 import { formatRate } from '../kit/format';
@@ -17,8 +18,16 @@ export function listStats(official: Official): string {
 }
 
 /** What the minister does for the country. */
-export function describeMinisterBonus(post: MinisterPost, official: Official): string {
-  const stat = getMinisterStat(official, post);
+export const describeMinisterBonus = (post: MinisterPost, official: Official): string =>
+  describeBonus(post, getMinisterStat(official, post));
+
+const STAT_NAMES = { administrative: '行政', military: '军事', diplomacy: '外交' } as const;
+
+/** Which talent the post asks for, and what the best would bring. */
+export const describePost = (post: MinisterPost): string =>
+  `看重${STAT_NAMES[MINISTER_ROLE_CONFIG[post].statKey]}（满 100 时 ${describeBonus(post, 100)}）`;
+
+function describeBonus(post: MinisterPost, stat: number): string {
   const share = (label: string, value: number): string =>
     value ? `${label} ${formatRate(value, { sign: true })}` : '';
   const lines = [share('产出', getMinisterProductionBonus(post, stat))];
