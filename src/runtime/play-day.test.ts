@@ -42,7 +42,7 @@ it('gives the same country for the same dice, whatever was played before', () =>
   expect(again.market).toEqual(first.market);
   expect(again.classWealth).toEqual(first.classWealth);
   expect(again.militaryCorps).toEqual(first.militaryCorps);
-}, 20_000);
+});
 
 it('leaves the nations of the day before as they were', () => {
   seedDice(3);

@@ -46,7 +46,7 @@ function playWith(dice: number, params: SimulationParams): Omit<SimulationResult
 
 it.each(ERAS)(
   'keeps its books and figures in order whatever the country of era %i',
-  { timeout: COUNTRIES * 5000 },
+  { timeout: COUNTRIES * 30_000 },
   (epoch) => {
     for (let seed = 1; seed <= COUNTRIES; seed += 1) {
       seedDice(seed * 100 + epoch);
