@@ -154,23 +154,31 @@ it('scores occupied land alike for both sides, and tells when the line reaches n
 it('opens missing fronts, closes those of finished wars, and forgets them later', () => {
   seedDice();
   const store = game({ daysElapsed: 100 });
-  const [enemy, friend, ...others] = store.getState().nations;
-  if (!enemy || !friend) throw new Error('no nations');
+  const [enemy, friend, attacker, ...others] = store.getState().nations;
+  if (!enemy || !friend || !attacker) throw new Error('no nations');
   const old = { createdDay: 60, _lastAdvanceDay: 80, id: 'old' };
   store.set({
-    nations: [{ ...enemy, isAtWar: true, warStartDay: 99 }, { ...friend, isAtWar: false }, ...others],
+    nations: [
+      { ...enemy, isAtWar: true, warStartDay: 60 },
+      { ...friend, isAtWar: false },
+      { ...attacker, isAtWar: true, warStartDay: 100 },
+      ...others,
+    ],
     activeFronts: [
       { ...createWarFront(friend.id, 'player', 0), ...old },
       { ...createWarFront('gone', 'player', 0), id: 'gone', createdDay: 60, _lastAdvanceDay: 60 },
     ],
   });
   playDay(store);
-  const { activeFronts } = store.getState();
+  const { activeFronts, logs } = store.getState();
   expect(activeFronts.map(({ attackerId, status }) => [attackerId, status])).toEqual([
     [friend.id, 'collapsed'],
     [enemy.id, 'active'],
+    [attacker.id, 'active'],
   ]);
   expect(activeFronts[1]?.startDay).toBe(101);
+  // That a new war opens its front is no repair.
+  expect(logs.filter((line) => line.includes('战线修复'))).toEqual([`[战线修复] 已为 ${enemy.name} 自动补建战线。`]);
 });
 
 it('brings nobody back to life in a long war', () => {

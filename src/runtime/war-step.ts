@@ -6,6 +6,7 @@ import { getCorpsMorale, hasTroops } from '../war/corps';
 import { isEngagementActive } from '../war/engagements';
 import { setFrontAnalysisTick } from '../war/front-analysis';
 import { forBothSides, getPlayerFrontSide } from '../war/front-line';
+import { repairCorpsLinks } from '../war/generals';
 import type { Corps, PerSide, WarFront } from '../war/records';
 import { runAIMilitaryStep } from './ai-corps';
 import type { DayApplication } from './application';
@@ -34,6 +35,7 @@ export function fightWars(application: DayApplication): void {
   runMilitaryStep(edit, today, application.result.dailyMilitaryExpense, watch);
   openMissingFronts(edit, today);
   runAIMilitaryStep(edit, today, watch);
+  edit.set(repairCorpsLinks(edit.game));
   const { activeBattles, activeFronts, militaryCorps, nations } = edit.game;
   if (watch.total() <= SLOW_DAY_MS) return;
   debugLog(
@@ -56,7 +58,7 @@ function endFinishedWars(edit: GameEdit, today: number): void {
   if (!activeFronts.every(isKept)) edit.set({ activeFronts: activeFronts.filter(isKept) });
 }
 
-/** Every nation at war with the player has a front. */
+/** Every nation at war with the player has a front. A war of today opens its own here; only an older one had lost it. */
 function openMissingFronts(edit: GameEdit, today: number): void {
   const fought = new Set(
     edit.game.activeFronts.filter(({ status }) => status === 'active').map((front) => getFrontSides(front).enemyId),
@@ -64,7 +66,7 @@ function openMissingFronts(edit: GameEdit, today: number): void {
   for (const nation of edit.game.nations) {
     if (!nation.isAtWar || nation.id === 'player' || fought.has(nation.id)) continue;
     openFrontAgainstPlayer({ ...edit, day: today }, nation);
-    edit.log(`[战线修复] 已为 ${nation.name} 自动补建战线。`);
+    if ((nation.warStartDay ?? 0) < edit.day) edit.log(`[战线修复] 已为 ${nation.name} 自动补建战线。`);
   }
 }
 

@@ -6,6 +6,7 @@ import { getCorpsUnitCount } from '../war/corps';
 import { normalizeEngagement } from '../war/engagements';
 import { forBothSides, getOppositeSide, getPlayerFrontSide } from '../war/front-line';
 import { createWarFront, normalizeWarFront } from '../war/fronts';
+import { repairCorpsLinks } from '../war/generals';
 import type { Corps, Engagement, FrontSide, WarFront } from '../war/records';
 import type { Nation } from '../world/records';
 import type { GameState } from './game-state';
@@ -30,15 +31,9 @@ export function restoreMilitary(save: SavePayload, nations: Nation[]): RestoredM
   for (const front of fronts) manFront(front, planned.nations, corps);
   for (const front of fronts) listCorps(front, corps);
   const battles = restoreBattles(save, fronts, corps);
-  const corpsIds = new Set(corps.map(({ id }) => id));
   return {
     nations: planned.nations,
-    militaryCorps: corps,
-    generals: planned.generals.map((general) =>
-      general.assignedCorpsId && !corpsIds.has(general.assignedCorpsId)
-        ? { ...general, assignedCorpsId: null }
-        : general,
-    ),
+    ...repairCorpsLinks({ generals: planned.generals, militaryCorps: corps }),
     activeFronts: fronts,
     activeBattles: battles,
     pendingRepairs: save.pendingRepairs ?? [],

@@ -1,7 +1,13 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { Official } from '../government/records';
 import { calculateCorpsPower, createCorps, transferUnitsToCorps, withdrawUnitsFromCorps } from './corps';
-import { addGeneralExperience, assignGeneralToCorps, createGeneralFromOfficial, getGeneralBonuses } from './generals';
+import {
+  addGeneralExperience,
+  assignGeneralToCorps,
+  createGeneralFromOfficial,
+  getGeneralBonuses,
+  repairCorpsLinks,
+} from './generals';
 import type { General } from './records';
 import { pickReplenishTarget } from './replenishment';
 
@@ -96,4 +102,14 @@ it('recruits go to the front first, and never to corps that want none', () => {
   expect(pick('active')).toMatchObject({ corpsId: 'front', deficit: 1 });
   expect(pick('collapsed')).toMatchObject({ corpsId: 'idle', deficit: 90 });
   expect(pickReplenishTarget('archer', queue, list)).toBeNull();
+});
+
+it('takes off the names of generals and corps that are gone', () => {
+  const named = { ...createCorps(), generalId: 'gone' };
+  const led = { ...createCorps(), id: 'led', generalId: 'gen_1' };
+  const generals = [general({ assignedCorpsId: 'led' }), general({ id: 'gen_2', assignedCorpsId: 'gone' })];
+  const repaired = repairCorpsLinks({ generals, militaryCorps: [named, led] });
+  expect(repaired.militaryCorps.map(({ generalId }) => generalId)).toEqual([null, 'gen_1']);
+  expect(repaired.generals.map(({ assignedCorpsId }) => assignedCorpsId)).toEqual(['led', null]);
+  expect(repairCorpsLinks(repaired)).toEqual(repaired);
 });

@@ -1,7 +1,7 @@
 import type { StratumId } from '../content/records';
 import type { Official } from '../government/records';
 import { createId } from './ids';
-import type { General, GeneralBonuses, GeneralTrait, GeneralTraitId } from './records';
+import type { Corps, General, GeneralBonuses, GeneralTrait, GeneralTraitId } from './records';
 
 export const GENERAL_TRAITS: readonly GeneralTrait[] = [
   { id: 'aggressive', name: '猛攻', attackBonus: 0.12, defenseBonus: -0.05, desc: '攻击+12%, 防御-5%' },
@@ -137,4 +137,25 @@ export function assignGeneralToCorps(generals: readonly General[], generalId: st
 
 export function unassignGeneral(generals: readonly General[], generalId: string): General[] {
   return generals.map((general) => (general.id === generalId ? { ...general, assignedCorpsId: null } : general));
+}
+
+interface Leadership {
+  generals: General[];
+  militaryCorps: Corps[];
+}
+
+/** A general and his corps name each other; a name that leads nowhere any more is taken off. */
+export function repairCorpsLinks({ generals, militaryCorps }: Leadership): Leadership {
+  const corpsIds = new Set(militaryCorps.map(({ id }) => id));
+  const generalIds = new Set(generals.map(({ id }) => id));
+  const isLost = ({ assignedCorpsId }: General): boolean => Boolean(assignedCorpsId && !corpsIds.has(assignedCorpsId));
+  const isLeaderless = ({ generalId }: Corps): boolean => Boolean(generalId && !generalIds.has(generalId));
+  return {
+    generals: generals.some(isLost)
+      ? generals.map((general) => (isLost(general) ? { ...general, assignedCorpsId: null } : general))
+      : generals,
+    militaryCorps: militaryCorps.some(isLeaderless)
+      ? militaryCorps.map((corps) => (isLeaderless(corps) ? { ...corps, generalId: null } : corps))
+      : militaryCorps,
+  };
 }

@@ -4,7 +4,7 @@ import type { GameStore } from '../../state/game-store';
 import { getNetSilverPerDay } from './net-silver';
 import { watchOfficialCapacity } from './official-capacity';
 import type { Screen } from './screen-state';
-import { followWars, repairCorpsLinks } from './war-follow-up';
+import { followWars } from './war-follow-up';
 
 /** What the screen does as time passes. Its rules are fetched while the page is already drawn. */
 export function startCountrySteps(store: GameStore, screen: Screen): () => void {
@@ -13,9 +13,6 @@ export function startCountrySteps(store: GameStore, screen: Screen): () => void 
     followWars(store, screen),
     watchOfficialCapacity(store, screen),
     trackAchievements(store, getNetSilverPerDay),
-    store.subscribe((now, before) => {
-      if (now.generals !== before.generals || now.militaryCorps !== before.militaryCorps) repairCorpsLinks(store);
-    }),
   ];
   return () => {
     for (const stop of stops) stop();

@@ -4,7 +4,7 @@ import { createCorps } from '../../war/corps';
 import { createWarFront } from '../../war/fronts';
 import { findUnmannedFronts } from './player-fronts';
 import { createScreen } from './screen-state';
-import { followWars, repairCorpsLinks } from './war-follow-up';
+import { followWars } from './war-follow-up';
 
 it('sends the chosen corps as soon as the front exists, and otherwise tells the player', () => {
   const store = game();
@@ -31,14 +31,4 @@ it('sends the chosen corps as soon as the front exists, and otherwise tells the 
   expect(store.getState().logs[0]).toContain('还没有部署军团');
   expect(findUnmannedFronts(store.getState())).toMatchObject({ count: 1, frontId: 'second', idleCorps: 0 });
   stop();
-});
-
-it('takes off names of generals and corps that are gone', () => {
-  const store = game();
-  const corps = { ...createCorps(), generalId: 'gone' };
-  const general = { id: 'g', name: '', level: 1, experience: 0, traits: [], assignedCorpsId: 'gone' };
-  store.set({ militaryCorps: [corps], generals: [general] });
-  repairCorpsLinks(store);
-  expect(store.getState().militaryCorps[0]?.generalId).toBeNull();
-  expect(store.getState().generals[0]?.assignedCorpsId).toBeNull();
 });

@@ -57,27 +57,3 @@ export function followWars(store: GameStore, screen: Screen): () => void {
     for (const stop of stops) stop();
   };
 }
-
-/** A general and his corps name each other; a name that leads nowhere any more is taken off. */
-export function repairCorpsLinks(store: GameStore): void {
-  const { generals, militaryCorps } = store.getState();
-  if (generals.length === 0) return;
-  const corpsIds = new Set(militaryCorps.map(({ id }) => id));
-  const generalIds = new Set(generals.map(({ id }) => id));
-  if (generals.some(({ assignedCorpsId }) => assignedCorpsId && !corpsIds.has(assignedCorpsId))) {
-    store.setGenerals((list) =>
-      list.map((general) =>
-        general.assignedCorpsId && !corpsIds.has(general.assignedCorpsId)
-          ? { ...general, assignedCorpsId: null }
-          : general,
-      ),
-    );
-  }
-  if (militaryCorps.some(({ generalId }) => generalId && !generalIds.has(generalId))) {
-    store.setMilitaryCorps((list) =>
-      list.map((corps) =>
-        corps.generalId && !generalIds.has(corps.generalId) ? { ...corps, generalId: null } : corps,
-      ),
-    );
-  }
-}
