@@ -88,12 +88,14 @@ it('tells the fees of all organizations in one line', () => {
   expect(write(60, ['🏛️ 商盟成员费: -30银', '🏛️ 北盟成员费: -9银'])[0]).toBe('🏛️ 商盟成员费: -30银；北盟成员费: -9银');
 });
 
-it('speaks of pay that fails now and then once a month, and only on a day on which it fails', () => {
+it.each([
+  ['pay', (day: number) => `⚠️ 军饷不足！应付90银币，仅能支付${day}银币，军心不稳。`],
+  ['supplies', (day: number) => `⚠️ 围城战（第${day}军团 对阵 罗马军团）：我军补给不足，战斗力下降。`],
+])('speaks of %s that fail now and then once a month, and only on a day on which they fail', (_, complain) => {
   const write = keepLog();
-  const unpaid = (paid: number): string => `⚠️ 军饷不足！应付90银币，仅能支付${paid}银币，军心不稳。`;
-  for (const day of [1, 9, 20]) expect(write(day, [unpaid(day)])).toEqual([unpaid(1), '旧事']);
+  for (const day of [1, 9, 20]) expect(write(day, [complain(day)])).toEqual([complain(1), '旧事']);
   expect(write(31, [])).toHaveLength(2);
-  expect(write(35, [unpaid(35)])[0]).toBe(unpaid(35));
+  expect(write(35, [complain(35)])[0]).toBe(complain(35));
 });
 
 it('counts the recruits of many days once a month', () => {

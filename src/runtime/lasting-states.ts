@@ -90,6 +90,7 @@ const KINDS: readonly Kind[] = [
   [/^(\S+ 阶层对政局失望，)(\d+ 人离开了国家，带走[\d.]+ 银币.*)()$/, addLeavers, PERIOD_DAYS],
   [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
   [/^(⚠️ 军饷不足！)(.+)()$/, undefined, PERIOD_DAYS],
+  [/^(⚠️ )(.+)(：我军补给不足，战斗力下降。)$/, undefined, PERIOD_DAYS],
   [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/, undefined, PERIOD_DAYS],
   [/^(基础需求（食物\/布料）严重短缺)(.+)()$/, undefined, PERIOD_DAYS],
   [/^(.+ 阶层的愤怒正在削弱社会稳定)(.*)(。)$/, undefined, PERIOD_DAYS],
