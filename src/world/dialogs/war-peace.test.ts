@@ -19,3 +19,12 @@ it.each([460, 500])('speaks of annexation at a war score of %i as the terms allo
   const canAnnex = options.some(({ id }) => id === 'demand_annex');
   expect(String(description).includes('可以要求吞并')).toBe(canAnnex);
 });
+
+it('greys instalments of which the treasury cannot pay the first', () => {
+  const listOpen = (silver: number): string[] =>
+    createPlayerPeaceProposalEvent(nation({}), -100, 0, 0, { silver }, () => {})
+      .options.filter(({ disabled }) => !disabled)
+      .map(({ id }) => id);
+  expect(listOpen(0)).toEqual(['offer_population', 'cancel']);
+  expect(listOpen(1e6)).toEqual(['pay_standard', 'pay_installment', 'offer_population', 'cancel']);
+});

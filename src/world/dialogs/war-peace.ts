@@ -275,7 +275,9 @@ function listOffers(
   };
   const installments = (id: string, text: string, lump: number): EventOption => {
     const plan = terms.describeInstallments(lump);
-    return choose(id, text, plan.text, plan.dailyAmount);
+    const isTooMuch = plan.dailyAmount > silver;
+    const description = `${plan.text}${isTooMuch ? '（国库付不起首日款项）' : ''}`;
+    return choose(id, text, description, plan.dailyAmount, isTooMuch);
   };
   const cession = (share: number): EventOption => {
     const number = terms.getCession(terms.getPlayerPopulation(context), share, 3);
