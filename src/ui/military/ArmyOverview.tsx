@@ -4,7 +4,7 @@ import { trackWageRatio } from '../../platform/analytics';
 import { toFiniteNumber } from '../../platform/numbers';
 import { useGameStore } from '../../state/use-game-state';
 import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
-import { formatChange, formatChartValue } from '../kit/format';
+import { formatChange, formatChartValue, formatRate } from '../kit/format';
 import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { LabelValueRow } from '../kit/LabelValueRow';
@@ -23,7 +23,12 @@ export function ArmyOverview({ game, isAtWar }: { game: ArmyGame; isAtWar: boole
   return (
     <SectionBox title="军队概览" icon="Swords">
       <div className="grid grid-cols-2 gap-2 sm:grid-cols-3 xl:grid-cols-5 max-sm:[&>:last-child]:col-span-2">
-        <StatTile label="总兵力" icon="Users" value={formatNumberShortCN(figures.units)} />
+        <StatTile
+          label="总兵力"
+          icon="Users"
+          value={formatNumberShortCN(figures.units)}
+          note={`军团 ${formatNumberShortCN(figures.inCorps)} + 未编入 ${formatNumberShortCN(figures.units - figures.inCorps)}`}
+        />
         <StatTile
           label="人口占用"
           icon="User"
@@ -98,7 +103,7 @@ const Silver = ({ amount }: { amount: number }) => (
 
 function Expense({ game }: { game: ArmyGame }) {
   const store = useGameStore();
-  const { militaryWageRatio } = game;
+  const { militaryWageRatio, dailyMilitaryExpense } = game;
   const { dailyExpense, epochMultiplier, scalePenalty } = getArmyExpense(game);
   const typeRatio = (text: string) => {
     const ratio = toFiniteNumber(Number.parseFloat(text));
@@ -114,6 +119,9 @@ function Expense({ game }: { game: ArmyGame }) {
         </>
       }
     >
+      {dailyMilitaryExpense?.isUnderPaid && (
+        <p className="text-loss">{`军饷不足：只发放了 ${formatRate(toFiniteNumber(dailyMilitaryExpense.payRatio))}，士气每日下降`}</p>
+      )}
       <div className="flex flex-wrap gap-x-3">
         <Factor label="时代加成" value={epochMultiplier.toFixed(1)} />
         <Factor label="规模惩罚" value={scalePenalty.toFixed(2)} tone={scalePenalty > 1 ? 'text-warn' : 'text-gain'} />

@@ -10,6 +10,7 @@ import { Icon } from '../kit/Icon';
 import { NumberInput } from '../kit/NumberInput';
 import { Segments } from '../kit/Segments';
 import { Switch } from '../kit/Switch';
+import { mergeArmies } from '../screen/net-silver';
 import { ArmyOverview } from './ArmyOverview';
 import type { ArmyGame } from './army-figures';
 import { CounterChart } from './CounterChart';
@@ -51,6 +52,7 @@ export function SoldiersView() {
   const [recruitCount, setRecruitCount] = useBatchCount('qel_military_recruit_count');
   const [disbandCount, setDisbandCount] = useState(1);
   const { army, epoch, militaryQueue, autoRecruitEnabled } = game;
+  const all = mergeArmies(game);
   const replenish = (isOn: boolean) => {
     trackAutoReplenishToggle(isOn);
     store.setAutoRecruitEnabled(isOn);
@@ -117,6 +119,7 @@ export function SoldiersView() {
               key={unit.id}
               unit={unit}
               held={army[unit.id] ?? 0}
+              inCorps={(all[unit.id] ?? 0) - (army[unit.id] ?? 0)}
               recruitCount={recruitCount}
               disbandCount={disbandCount}
               {...offerRecruits(unit, recruitCount, game)}

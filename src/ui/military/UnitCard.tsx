@@ -22,13 +22,14 @@ interface UnitCardProps extends RecruitOffer {
   unit: MilitaryUnitType;
   /** Outside the corps: only these can be disbanded. */
   held: number;
+  inCorps: number;
   recruitCount: number;
   disbandCount: number;
 }
 
 /** One kind of unit: how many there are, and the buttons for more and fewer. */
 export const UnitCard = memo((props: UnitCardProps) => {
-  const { unit, held, recruitCount, disbandCount, silver, isPayable, obstacle } = props;
+  const { unit, held, inCorps, recruitCount, disbandCount, silver, isPayable, obstacle } = props;
   const { recruitUnit, disbandUnit, disbandAllUnits } = useGameActions();
   const { openSheet } = useScreen();
   const { id, name, icon, category } = unit;
@@ -51,6 +52,7 @@ export const UnitCard = memo((props: UnitCardProps) => {
             <span className="ml-1 text-sm text-white">×{formatNumberShortCN(held)}</span>
           </span>
           <Badge>{categoryName}</Badge>
+          {inCorps > 0 && <span className="text-2xs text-caption">{`军团中 ${formatNumberShortCN(inCorps)}`}</span>}
         </button>
         <div className="flex flex-col gap-1 p-1.5 pt-0">
           {obstacle && <p className="text-center text-2xs leading-tight text-warn">{obstacle}</p>}

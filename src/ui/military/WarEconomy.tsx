@@ -77,8 +77,16 @@ function SideEconomy({ title, state, impact, market, showsPlunder }: SideEconomy
           valueClass={flow > 0.001 ? 'text-gain' : flow < -0.001 ? 'text-loss' : undefined}
         />
       )}
-      <LabelValueRow label="累计掠夺" value={formatNumberShortCN(cumulative.lootGained)} valueClass="text-gain" />
-      <LabelValueRow label="累计被掠夺" value={formatNumberShortCN(cumulative.lootLost)} valueClass="text-loss" />
+      <LabelValueRow
+        label="累计掠夺"
+        value={`${formatNumberShortCN(cumulative.lootGained)} 件物资`}
+        valueClass="text-gain"
+      />
+      <LabelValueRow
+        label="累计被掠夺"
+        value={`${formatNumberShortCN(cumulative.lootLost)} 件物资`}
+        valueClass="text-loss"
+      />
       <LabelValueRow
         label="建筑破坏"
         value={`损失 ${formatCount(cumulative.buildingsLost)} / 摧毁 ${formatCount(cumulative.buildingsDestroyed)}`}

@@ -47,6 +47,8 @@ export function getTrainingCapacity(buildings: PerBuilding): number {
 
 export interface ArmyFigures {
   units: number;
+  /** Of them, those who serve in corps. */
+  inCorps: number;
   /** People under arms, and those who will be. */
   activePeople: number;
   queuedPeople: number;
@@ -63,6 +65,7 @@ export function summarizeArmy(game: ArmyGame): ArmyFigures {
   const army = mergeArmies(game);
   return {
     units: sumUnitCounts(army),
+    inCorps: sumUnitCounts(army) - sumUnitCounts(game.army),
     activePeople: calculateArmyPopulation(army),
     queuedPeople: militaryQueue.reduce(
       (sum, entry) => sum + getUnitPopulationCost(entry.unitId) * getBatchSize(entry),

@@ -76,7 +76,14 @@ it('counts everybody who needs a place: the army, the corps and the queue', () =
     militaryCorps: [corps, { ...corps, isAI: true }],
     militaryQueue: [batch(), batch({ status: 'training', count: 1 })],
   });
-  expect(summarizeArmy(state)).toMatchObject({ units: 8, placesUsed: 11, queued: 3, training: 1, activePeople: 8 });
+  expect(summarizeArmy(state)).toMatchObject({
+    units: 8,
+    inCorps: 5,
+    placesUsed: 11,
+    queued: 3,
+    training: 1,
+    activePeople: 8,
+  });
 });
 
 it('names the upkeep that the last day took, three times as much in war', () => {
