@@ -19,7 +19,7 @@ import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 import { ProvokeModal } from './ProvokeModal';
 import { VassalManagementSheet } from './VassalManagementSheet';
 import { WorldOverview } from './WorldOverview';
-import { listAllianceThreats, listIdleCorps } from './war-choices';
+import { compareForces, listAllianceThreats, listIdleCorps } from './war-choices';
 
 const readGame = (game: GameState): GameState => game;
 
@@ -121,6 +121,7 @@ export function DiplomacyTab() {
         <WarDeclarationDialog
           targetNation={nation}
           militaryOrgs={listAllianceThreats(nation, game)}
+          forces={compareForces(game)}
           availableCorps={corps}
           recommendedCorps={corps[0] ?? null}
           forecast={forecastWar(

@@ -1,8 +1,13 @@
+import { getPlayerPower } from '../../actions/sides';
 import { chooseSides } from '../../actions/war-declaration';
+import { getAIMilitaryStrengthMultiplier } from '../../content/difficulty';
+import type { GameState } from '../../state/game-state';
 import { getCorpsUnitCount } from '../../war/corps';
 import type { Corps } from '../../war/records';
 import type { Nation } from '../../world/records';
+import { mergeArmies } from '../screen/net-silver';
 import { canMarch } from '../screen/player-fronts';
+import { estimateFoggedMilitary, type MilitaryEstimate } from './fogged-military';
 
 export interface AllianceThreat {
   id: string;
@@ -22,6 +27,21 @@ export function listAllianceThreats(target: Nation, game: Parameters<typeof choo
     if (called.length > 0) threats.push({ id, name, members: called });
   }
   return threats;
+}
+
+export interface Forces {
+  /** All of the player's soldiers, in corps or not. */
+  own: number;
+  /** As far as the player's envoys know. */
+  estimate(nation: Nation): MilitaryEstimate;
+}
+
+export function compareForces(game: GameState): Forces {
+  const multiplier = getAIMilitaryStrengthMultiplier(game.difficulty);
+  return {
+    own: getPlayerPower({ ...game, army: mergeArmies(game) }),
+    estimate: (nation) => estimateFoggedMilitary(nation, game.epoch, game.daysElapsed, multiplier),
+  };
 }
 
 export type IdleCorps = Corps & { totalUnits: number };

@@ -5,6 +5,7 @@ import type { Corps } from '../../war/records';
 import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import type { Nation } from '../../world/records';
 import { NationFlag } from '../diplomacy/NationFlag';
+import type { Forces } from '../diplomacy/war-choices';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { formatSilver } from '../kit/format';
@@ -14,6 +15,7 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
+import { TONES } from '../kit/styles';
 import { describeShortages, type WarForecast } from './war-forecast';
 
 type OfferedCorps = Corps & { totalUnits: number };
@@ -22,6 +24,7 @@ interface WarDeclarationDialogProps {
   targetNation: Nation;
   /** The target's alliances, with those of their members who will fight the player, each once. */
   militaryOrgs: readonly { id: string; name: string; members: readonly Nation[] }[];
+  forces: Forces;
   recommendedCorps: OfferedCorps | null;
   availableCorps: readonly OfferedCorps[];
   forecast: WarForecast;
@@ -31,8 +34,9 @@ interface WarDeclarationDialogProps {
 
 /** The last question before a war: whom it will be fought against, and who marches at once. */
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
-  const { targetNation, militaryOrgs, recommendedCorps, availableCorps, forecast, onConfirm, onCancel } = props;
+  const { targetNation, militaryOrgs, forces, recommendedCorps, availableCorps, forecast, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
+  const enemy = forces.estimate(targetNation);
   const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
   const shortages = describeShortages(forecast.shortages);
   return (
@@ -81,6 +85,15 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
           </p>
           {desc && <p className="mt-1 leading-relaxed text-caption">{desc}</p>}
         </div>
+        <LabelValueRow
+          label="军力对比"
+          value={
+            <>
+              {`我方 ${formatNumberShortCN(forces.own)} · 对方 `}
+              <span className={TONES[enemy.tone]}>{enemy.label}</span>
+            </>
+          }
+        />
         {militaryOrgs.length > 0 ? (
           <Notice tone="loss" icon="AlertTriangle" title="军事组织警告">
             <p>{`${name} 拥有 ${allies} 个军事组织盟友。 向其宣战将同时与这些国家进入战争状态！`}</p>
@@ -96,7 +109,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
                       <NationFlag nation={member} size={12} />
                       {member.name}
                     </span>
-                    <span className="text-caption">军事组织成员</span>
+                    <span className="text-caption">{`军事组织成员 · 军力 ${forces.estimate(member).label}`}</span>
                   </p>
                 ))}
               </div>
