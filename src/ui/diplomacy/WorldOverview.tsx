@@ -15,7 +15,7 @@ import { CreateOrganizationModal } from './CreateOrganizationModal';
 import { formatLargeAmountCN, ORGANIZATION_TYPE_CARDS, type OrganizationTypeCard } from './display-tables';
 import { OrganizationCard } from './OrganizationCard';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
-import { describeFounding, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
+import { describeFounding, listOwnFirst, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
 
 /** So many organizations stand on the page itself. */
 const SHOWN_ORGANIZATIONS = 2;
@@ -87,7 +87,7 @@ function Standing({ game, nations }: Omit<WorldOverviewProps, 'onOpenNation'>) {
 }
 
 function Organizations({ game, onOpenNation }: Omit<WorldOverviewProps, 'nations'>) {
-  const { organizations } = game.diplomacyOrganizations;
+  const organizations = listOwnFirst(game.diplomacyOrganizations.organizations);
   const [founding, setFounding] = useState<OrganizationTypeCard | null>(null);
   const [openId, setOpenId] = useState<string | null>(null);
   const [showsAll, setShowsAll] = useState(false);

@@ -61,6 +61,12 @@ export function listTradeChances(
   return { exports: best(exports), imports: best(imports) };
 }
 
+/** Those to which the player belongs lead the list. */
+export function listOwnFirst(organizations: readonly Organization[]): Organization[] {
+  const isOurs = ({ members }: Organization): number => (members.includes('player') ? 1 : 0);
+  return organizations.toSorted((one, other) => isOurs(other) - isOurs(one));
+}
+
 export interface FoundingOffer {
   title: string;
   isOpen: boolean;
