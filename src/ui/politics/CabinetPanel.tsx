@@ -1,4 +1,4 @@
-import { CABINET_SYNERGY_LEVELS, FACTION_DOMINANCE_TYPES } from '../../government/cabinet';
+import { CABINET_SYNERGY_LEVELS, DOMINANCE_SHARE_THRESHOLD, FACTION_DOMINANCE_TYPES } from '../../government/cabinet';
 import type { CabinetEffects, CabinetStatus, FactionDominance, Spectrum } from '../../government/records';
 import { Badge } from '../kit/Badge';
 import { formatRate } from '../kit/format';
@@ -34,7 +34,11 @@ export function CabinetPanel({ count, status }: CabinetPanelProps) {
       <LabelValueRow label="协同度" value={`${synergy}% (${label})`} valueClass={color} />
       <Meter label="协同度" value={synergy / 100} tone="current" className={color} />
       <FactionDistributionBar distribution={distribution} total={count} />
-      {dominance && <FactionDominanceBadge dominance={dominance} />}
+      {dominance ? (
+        <FactionDominanceBadge dominance={dominance} />
+      ) : (
+        <p className="mt-1 text-xs text-caption">{`一派占官员的 ${formatRate(DOMINANCE_SHARE_THRESHOLD)} 才能主导内阁`}</p>
+      )}
       <CabinetEffectsList effects={effects} />
     </SectionBox>
   );
