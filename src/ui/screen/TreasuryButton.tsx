@@ -15,7 +15,10 @@ import { formatTreasuryAmount, getTreasuryAccount, placePopover, type TreasuryLi
 /** The pointer may cross the gap between the button and the account. */
 const CLOSE_DELAY_MS = 150;
 
-const toneOf = (amount: number): string => (amount < 0 ? 'text-loss' : 'text-gain');
+/** What reads as nothing is neither gain nor loss. */
+const isNothing = (amount: number): boolean => formatChange(amount) === '0';
+const toneOf = (amount: number): string =>
+  isNothing(amount) ? 'text-caption' : amount < 0 ? 'text-loss' : 'text-gain';
 
 /** The treasury and what a day does to it; under the pointer, or pinned by a press, the whole account. */
 export function TreasuryButton() {
@@ -29,6 +32,7 @@ export function TreasuryButton() {
   useEffect(() => () => clearTimeout(closing.current), []);
 
   const account = getTreasuryAccount(game);
+  const silver = game.resources.silver ?? 0;
   const stay = () => {
     clearTimeout(closing.current);
     setIsOpen(true);
@@ -69,14 +73,16 @@ export function TreasuryButton() {
           <Icon name="Coins" size={18} className="shrink-0 text-gold" />
           <span className="sr-only">国库</span>
           <AnimatedNumber
-            value={game.resources.silver ?? 0}
+            value={silver}
             format={formatTreasuryAmount}
             fixedWidth
-            className="text-base font-bold text-white"
+            className={classNames('text-base font-bold', silver < 1 ? 'text-loss' : 'text-white')}
           />
         </span>
         <span className={classNames('flex items-center gap-0.5 text-xs font-semibold', toneOf(account.net))}>
-          <Icon name={account.net < 0 ? 'TrendingDown' : 'TrendingUp'} size={14} className="max-sm:hidden" />
+          {!isNothing(account.net) && (
+            <Icon name={account.net < 0 ? 'TrendingDown' : 'TrendingUp'} size={14} className="max-sm:hidden" />
+          )}
           <span className="sr-only">每日</span>
           {formatChange(account.net)}
         </span>
@@ -156,7 +162,7 @@ function Lines({
             <LabelValueRow
               label={label}
               value={formatChange(amount)}
-              valueClass={isExpense ? 'text-loss' : 'text-gain'}
+              valueClass={toneOf(isExpense ? -Math.abs(amount) : amount)}
             />
             {note && <p className="text-right text-2xs text-warn">{note}</p>}
           </div>

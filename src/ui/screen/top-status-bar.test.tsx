@@ -20,3 +20,16 @@ it.each([
   );
   expect(findButton('人口').textContent).toContain(text);
 });
+
+it('shows an empty treasury as what it is', async () => {
+  await draw(
+    <GameStoreContext value={game({ resources: { silver: 0 } })}>
+      <ScreenProvider>
+        <TopStatusBar hiddenSides={[]} />
+      </ScreenProvider>
+    </GameStoreContext>,
+  );
+  const treasury = findButton('国库');
+  expect(treasury.querySelector('.text-loss')?.textContent).toContain('0');
+  expect(treasury.querySelector('.text-gain')).toBeNull();
+});
