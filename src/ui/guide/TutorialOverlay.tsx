@@ -10,14 +10,19 @@ import { type Box, placeCard } from './card-place';
 import { finishTutorial } from './first-visit';
 import { TUTORIAL_PHASES, TUTORIAL_STEPS, type TutorialStep } from './tutorial-steps';
 
+/** The panel of an open detail sheet. */
+const SHEET: TutorialStep['target'] = { selector: '.overlay-sheet > [tabindex]', padding: 0 };
+
 /** Leads a new player through the ideas of the game, on the page itself. */
 export function TutorialOverlay() {
   const store = useGameStore();
   const screen = useScreen();
   const [at, setAt] = useState(0);
   const step = TUTORIAL_STEPS[at] as TutorialStep;
-  const target = useTarget(step.target);
   const isSheetOpen = useScreenValue(({ sheet }) => sheet !== null);
+  // The task can be done in the sheet too: the card then makes room for its buttons.
+  const isInSheet = step.isDone !== undefined && isSheetOpen;
+  const target = useTarget(isInSheet ? SHEET : step.target);
 
   const finish = () => finishTutorial(screen, store);
   const next = () => (at + 1 < TUTORIAL_STEPS.length ? setAt(at + 1) : finish());
@@ -40,7 +45,7 @@ export function TutorialOverlay() {
   return createPortal(
     <div className="layer-guide pointer-events-none fixed inset-0">
       <Shade target={target} isTask={step.isDone !== undefined} onPress={next} />
-      {target && !(step.isDone && isSheetOpen) && <Pointer target={target} />}
+      {target && !isInSheet && <Pointer target={target} />}
       <StepCard key={step.id} step={step} number={at + 1} target={target} onNext={next} onSkip={finish} />
     </div>,
     document.body,
