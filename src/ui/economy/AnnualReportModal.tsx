@@ -40,6 +40,7 @@ export function AnnualReportModal() {
       <footer className="grid shrink-0 grid-cols-3 gap-2 border-t border-gold/20 px-4 py-3 sm:px-6">
         <ReportExportButton getText={getAnnualReportText} onCopied={() => store.addLog('📋 年度报告已复制到剪贴板')} />
         <Button
+          autoFocus
           icon={<Icon name="ArrowRight" />}
           iconPosition="right"
           onClick={closeAnnualReport}

@@ -25,6 +25,8 @@ it.each([
       <DialogHost />
     </GameStoreContext>,
   );
+  // Enter lets the game go on.
+  expect(document.activeElement?.textContent).toBe('继续治理');
   await change(() => find('footer button').click());
   expect(find('footer button').textContent).toBe(label);
   expect(document.body.textContent?.includes('请手动复制')).toBe(isOffered);
