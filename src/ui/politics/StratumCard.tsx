@@ -56,7 +56,7 @@ export function StratumCard({ stratum, onOpen }: StratumCardProps) {
           {stratum.wealthPerHead}
         </span>
         <span className={net < 0 ? 'text-loss' : 'text-gain'} title="人均日净增">
-          {`${net > 0 ? '+' : ''}${formatPerHead(Math.abs(net))}`}
+          {`${net > 0 ? '+' : ''}${formatPerHead(net)}`}
         </span>
         {shortages.length > 0 && (
           <span className="ml-auto flex items-center gap-0.5 text-loss">
