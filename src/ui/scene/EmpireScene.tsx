@@ -110,10 +110,10 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
         {isProsperous && <SunRays started={started} />}
         {stability < 70 && <rect width="200" height="150" fill="#000" opacity={(70 - stability) / 200} />}
       </svg>
-      <figcaption className="absolute inset-x-0 top-0 flex items-start justify-between gap-2 bg-linear-to-b from-black/60 to-transparent px-2.5 pt-1.5 pb-4 text-2xs text-white">
+      <figcaption className="absolute inset-x-0 top-0 flex items-start justify-between gap-2 bg-linear-to-b from-black/60 to-transparent px-2.5 pt-1.5 pb-4 text-2xs text-white [text-shadow:0_1px_2px_#000,0_0_3px_#000]">
         <span>
           {`${year}年`}
-          <span className="block text-white/70">{EPOCHS[epoch]?.name}</span>
+          <span className="block text-white/90">{EPOCHS[epoch]?.name}</span>
         </span>
         <span className="truncate font-display text-sm font-bold text-gold-bright">{empireName}</span>
         <span className="flex items-center gap-1">
