@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { EPOCHS } from '../../content/epochs';
 import type { GameState } from '../../state/game-state';
 import { getReputationEffects } from '../../world/diplomacy/reputation';
 import { countUndiscoveredNations } from '../../world/discovery';
@@ -111,7 +112,7 @@ function Organizations({ game, onOpenNation }: Omit<WorldOverviewProps, 'nations
                   <span className="block text-sm font-semibold text-white">{title}</span>
                   <span className="block text-xs text-caption">{card.desc}</span>
                 </span>
-                {isLocked && <Badge>{`解锁于时代 ${card.era}`}</Badge>}
+                {isLocked && <Badge title={EPOCHS[card.era]?.name}>{`解锁于时代 ${card.era}`}</Badge>}
                 {isOpen && <Icon name="Plus" size={16} className="text-gold" />}
               </span>
             </ChoiceCard>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { EPOCHS } from '../../content/epochs';
 import { getIdeology } from '../../ideology/catalogue';
 import { getEquippedIdeologyEntries, getIdeologySlotCount } from '../../ideology/collection';
 import type { IdeologyRarity } from '../../ideology/records';
@@ -99,7 +100,9 @@ function Slots({ onOpen }: PanelProps) {
           // biome-ignore lint/suspicious/noArrayIndexKey: one free slot is like another.
           <EmptySlot key={at} />
         ))}
-        {getIdeologySlotCount(epoch + 1) > slotCount && <EmptySlot unlockHint={`时代${epoch + 1}解锁`} />}
+        {getIdeologySlotCount(epoch + 1) > slotCount && (
+          <EmptySlot unlockHint={`时代${epoch + 1}解锁`} era={EPOCHS[epoch + 1]?.name} />
+        )}
       </div>
       <TimedEffects />
       <IdeologyPairs equippedIds={equippedIds} />
@@ -108,9 +111,10 @@ function Slots({ onOpen }: PanelProps) {
 }
 
 /** A place for one more ideology, now or in a later era. */
-function EmptySlot({ unlockHint }: { unlockHint?: string }) {
+function EmptySlot({ unlockHint, era }: { unlockHint?: string; era?: string | undefined }) {
   return (
     <div
+      title={era}
       className={classNames(
         'flex min-h-16 flex-col items-center justify-center gap-1 rounded-xl border border-dashed text-caption sm:min-h-28',
         unlockHint ? 'border-white/10 opacity-60' : 'border-gold/35',
