@@ -85,7 +85,7 @@ it('tells the fees of all organizations in one line', () => {
   expect(write(30, ['🏛️ 北盟成员费: -1,010银', '🏛️ 商盟成员费: -20银'])[0]).toBe(
     '🏛️ 北盟成员费: -1,010银；商盟成员费: -20银',
   );
-  expect(write(60, ['🏛️ 商盟成员费: -30银', '🏛️ 北盟成员费: -9银'])[0]).toBe('🏛️ 商盟成员费: -30银；北盟成员费: -9银');
+  expect(write(210, ['🏛️ 商盟成员费: -30银', '🏛️ 北盟成员费: -9银'])[0]).toBe('🏛️ 商盟成员费: -30银；北盟成员费: -9银');
 });
 
 it.each([
@@ -128,6 +128,16 @@ it('sums up twice a year what every month brings', () => {
   const fled = (count: number): string => `📤 政治流亡：${count}名工匠人口移居海外`;
   for (let day = 30; day <= 180; day += 30) write(day, [fled(10)]);
   expect(write(210, [fled(10)]).slice(0, 2)).toEqual([fled(60), fled(10)]);
+});
+
+it.each([
+  (sum: number) => `🏭 外资月报: 税收+${sum}, 利润外流-9`,
+  (sum: number) => `📜 罗马（附庸国）本月朝贡约 ${sum} 银币`,
+  (sum: number) => `🏛️ 商盟成员费: -${sum}银`,
+])('tells twice a year what each month brings, by the newest figures', (report) => {
+  const write = keepLog();
+  for (let day = 30; day <= 180; day += 30) expect(write(day, [report(day)])).toEqual([report(30), '旧事']);
+  expect(write(210, [report(210)])[0]).toBe(report(210));
 });
 
 it('keeps reports, promotions and the news of eras to a line a month', () => {

@@ -75,7 +75,9 @@ const WAR_KINDS: readonly Kind[] = [
 const KINDS: readonly Kind[] = [
   ...WAR_KINDS,
   [/^(\[官员升级\] )(.+)()$/, joinNewest(' 升至 '), PERIOD_DAYS],
-  [/^(🏛️ )(.+成员费: -.+)()$/u, joinNewest('成员费'), PERIOD_DAYS],
+  [/^(🏛️ )(.+成员费: -.+)()$/u, joinNewest('成员费'), 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
+  [/^(💰 海外投资本月利润汇回: |🏭 外资月报: |📦 .+ 朝贡资源: )(.+)()$/u, undefined, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
+  [/^(📜 .+）本月朝贡约 )(\d+)( 银币)$/u, undefined, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
   [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
   [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
   [/^(\[训练完成\] )(\d+ 个单位训练完成.+)()$/, addTrained],
