@@ -36,6 +36,19 @@ it.each([
   expect(getPeaceAcceptance(term, score, aggression)).toBeCloseTo(chance);
 });
 
+it('lets the player buy peace from an enemy who stands at his capital, but not ask for it', () => {
+  const ask = (term: string, linePosition: number) => {
+    const { store, find } = atWar({ warScore: 0, aggression: 0 });
+    startWarAgainstPlayer(editGame(store), 'enemy');
+    const fronts = store.getState().activeFronts.map((front) => ({ ...front, linePosition, warScore: -300 }));
+    store.set({ activeFronts: fronts });
+    fixDice(0.6);
+    handlePlayerPeaceProposal(store, 'enemy', term, 10);
+    return find().isAtWar ? 'war' : 'peace';
+  };
+  expect([ask('pay_high', 70), ask('pay_high', 95), ask('peace_only', 95)]).toEqual(['war', 'peace', 'war']);
+});
+
 describe("the player's terms", () => {
   it.each<[string, string, number | string, Partial<Nation>, Partial<GameState>]>([
     ['silver', 'demand_high', 700, { wealth: 300 }, { resources: { silver: 800 } }],

@@ -3,6 +3,7 @@ import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
+import { getNationNegotiationContext, isAtPlayerCapital } from '../war/ai/negotiations';
 import { getMilitaryAllies } from '../war/alliances';
 import { getFrontWarScore } from '../war/fronts';
 import type { ForeignWarRecord, WarFront } from '../war/records';
@@ -317,8 +318,17 @@ const CHANCES = [
   [-150, 0.3],
 ] as const;
 
-export function getPeaceAcceptance(proposalType: string, warScore: number, aggression = 0.3): number {
-  let chance = CHANCES.find(([from]) => warScore >= from)?.[1] ?? 0.2;
+/** Who has won the war and is offered its price has little reason to fight on. */
+const WINNERS_CHANCE = 0.7;
+
+export function getPeaceAcceptance(
+  proposalType: string,
+  warScore: number,
+  aggression = 0.3,
+  isAtPlayerCapital = false,
+): number {
+  const isWon = isAtPlayerCapital && PAYMENTS.has(proposalType);
+  let chance = isWon ? WINNERS_CHANCE : (CHANCES.find(([from]) => warScore >= from)?.[1] ?? 0.2);
   if (DEMANDS.has(proposalType)) chance *= warScore >= 50 ? 1.1 : 0.6;
   else if (PAYMENTS.has(proposalType)) chance *= warScore < 0 ? 1.2 : 0.8;
   else if (proposalType === 'peace_only') chance *= warScore > 0 ? 0.7 : 0.5;
@@ -358,7 +368,8 @@ export function handlePlayerPeaceProposal(
     return;
   }
   const warScore = getWarScore(nation, edit.game.activeFronts);
-  const chance = getPeaceAcceptance(proposalType, warScore, toFiniteNumber(nation.aggression, 0.3));
+  const isLost = isAtPlayerCapital(getNationNegotiationContext({ ...nation, warScore }, edit.game.activeFronts));
+  const chance = getPeaceAcceptance(proposalType, warScore, toFiniteNumber(nation.aggression, 0.3), isLost);
   if (Math.random() >= chance) {
     changeRelation(edit, nationId, -REFUSAL_PENALTY);
     changeNation(edit, nationId, ({ lastDiplomaticActionDay }) => ({

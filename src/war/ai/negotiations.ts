@@ -83,6 +83,10 @@ export function getNationNegotiationContext(nation: Nation, fronts: readonly War
   };
 }
 
+/** Whoever leads and stands at the player's capital has won, whatever the score says where nobody fights any more. */
+export const isAtPlayerCapital = ({ aiAdvantageScore, frontContext }: NegotiationContext): boolean =>
+  aiAdvantageScore > 0 && frontContext.averageRelativePosition >= 100 - CAPITAL_THREATENED;
+
 const isGone = ({ isAnnexed, population }: Nation): boolean => isAnnexed === true || !(population > 0);
 
 const daysSince = (tick: number, day: unknown): number => tick - toFiniteNumber(day, Number.NEGATIVE_INFINITY);
@@ -195,9 +199,8 @@ export function checkAISurrenderDemand(day: PlayerDistress): void {
   const { nation, tick, logs, activeFronts } = day;
   if (isGone(nation) || toFiniteNumber(nation.warDuration) <= 30) return;
   const context = getNationNegotiationContext(nation, activeFronts);
-  const { aiAdvantageScore: lead, aiUnderFrontPressure, frontContext } = context;
-  // Where nobody fights, the score stands still. Whoever is at the player's capital has won all the same.
-  const isAtCapital = lead > 0 && frontContext.averageRelativePosition >= 100 - CAPITAL_THREATENED;
+  const { aiAdvantageScore: lead, aiUnderFrontPressure } = context;
+  const isAtCapital = isAtPlayerCapital(context);
   if ((lead <= 200 && !isAtCapital) || aiUnderFrontPressure) return;
   if (tick - toFiniteNumber(nation.lastSurrenderDemandDay) < SURRENDER_DEMAND_INTERVAL_DAYS) return;
   const chance = isAtCapital ? MAX_DEMAND_CHANCE : Math.min(MAX_DEMAND_CHANCE, 0.03 + (lead - 200) / 8000);
