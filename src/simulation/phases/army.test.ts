@@ -34,6 +34,15 @@ it('pays nine tenths of a treasury that is too small, and goods that are missing
   expect(day.logs).toHaveLength(1);
 });
 
+it('leaves half of the last bread to those who bake it, and is not paid what the starving bid for theirs', () => {
+  const hungry = maintain({ resources: { silver: 1e6, food: 8 } });
+  expect(hungry.resources.food).toBe(4);
+  const cost = (food: number) => maintain({ market: { ...startDay().params.market, prices: { food } } });
+  const famine = cost(500).dailyMilitaryExpense.resourceCost;
+  expect(famine).toBeGreaterThan(cost(1).dailyMilitaryExpense.resourceCost);
+  expect(famine).toBe(cost(3).dailyMilitaryExpense.resourceCost);
+});
+
 it('asks for no goods that the country does not know yet', () => {
   const cost = (techsUnlocked: string[]) =>
     maintain({ army: { arquebus: 10 }, epoch: 4, techsUnlocked }).dailyMilitaryExpense.resourceCost;

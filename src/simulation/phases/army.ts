@@ -1,6 +1,6 @@
 import { getArmyMaintenanceMultiplier } from '../../content/difficulty';
 import type { PerResource, ResourceId } from '../../content/records';
-import { getResourceName } from '../../content/resources';
+import { getResourceBasePrice, getResourceName, RESOURCES } from '../../content/resources';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { Army } from '../../war/records';
 import {
@@ -13,6 +13,11 @@ import {
 import { addCountedLog, addRate, addTo, type Day } from '../day';
 import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
 import { getTickPrice } from '../rules/wages';
+
+/** Share of the country's bread that the army may take in a day: who eats all of it has nobody left to bake more. */
+const LARGEST_SHARE = 0.5;
+/** In usual prices. Soldiers are paid for dear bread, but not what the desperate bid for the last of it. */
+const DEAREST_BREAD = 3;
 
 /** The army eats from the stocks and is paid from the treasury. */
 export function maintainArmy(day: Day): void {
@@ -41,7 +46,8 @@ export function maintainArmy(day: Day): void {
       continue;
     }
     const stock = Math.max(0, day.resources[id] ?? 0);
-    const taken = Math.min(stock, required);
+    const isEssential = RESOURCES[id].tags.includes('essential');
+    const taken = Math.min(isEssential ? stock * LARGEST_SHARE : stock, required);
     if (taken > 0) {
       day.resources[id] = stock - taken;
       addRate(day, id, -taken);
@@ -49,6 +55,7 @@ export function maintainArmy(day: Day): void {
       addTo(day.demand, id, required);
     }
     let price = getTickPrice(day, id);
+    if (isEssential) price = Math.min(price, DEAREST_BREAD * getResourceBasePrice(id));
     if (isPlannedEconomy(day)) price = buyFromState(day, id, required, price);
     // What the stocks lack the soldiers buy for themselves.
     expense.resourceCost += required * price;

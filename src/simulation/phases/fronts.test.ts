@@ -3,13 +3,18 @@ import { startDay } from '../../testing/day';
 import { createWarFront } from '../../war/fronts';
 import { simulateTick } from '../simulate-tick';
 
-const country = startDay({ buildings: { farm: 10 }, population: 30, popStructure: { peasant: 30 } }).params;
+const country = startDay({
+  buildings: { farm: 10, lumber_camp: 10 },
+  population: 60,
+  popStructure: { peasant: 30, lumberjack: 30 },
+}).params;
 
 /** What a day knows of fronts on which the player stands so deep in his own country. */
 function fightAt(...lines: number[]) {
   const activeFronts = lines.map((linePosition) => ({ ...createWarFront('player', 'rome', 1), linePosition }));
   const { modifiers, market } = simulateTick({ ...country, activeFronts });
-  return { penalty: modifiers.sources?.frontlineProductionPenalty, food: market.supply.food ?? 0 };
+  const { food = 0, wood = 0 } = market.supply;
+  return { penalty: modifiers.sources?.frontlineProductionPenalty, food, wood };
 }
 
 it('lets the country behind the fronts work less and get less to its markets', () => {
@@ -19,5 +24,7 @@ it('lets the country behind the fronts work less and get less to its markets', (
   expect(fightAt(40).penalty).toBeCloseTo(0.08);
   const invaded = fightAt(5, 5, 5, 5);
   expect(invaded.penalty).toBe(0.8);
-  expect(invaded.food).toBeLessThan(peace.food * 0.2);
+  expect(invaded.wood).toBeLessThan(peace.wood * 0.2);
+  // The fields still bring in half of the harvest: nobody could live through such a war otherwise.
+  expect(invaded.food).toBeGreaterThan(peace.food * 0.2);
 });

@@ -22,6 +22,8 @@ import { settleBuilding } from './settlement';
 
 /** Output that a gatherer without tools still brings home; with next to none he does better without them. */
 const BY_HAND = 0.2;
+/** Share of the harvest that comes in however deep the enemy stands: a country may lose a war, not every mouth. */
+const LEAST_HARVEST = 0.5;
 const STRIKE_FACTOR = 0.3;
 const NO_JOBS: Readonly<PerStratum> = {};
 const MINED: readonly ResourceId[] = ['iron', 'copper', 'coal', 'stone'];
@@ -94,7 +96,9 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   const inputs = modifyInputs(day, building, standing, conditions.wastesGoods);
   const supply = findSupplyLimit(day, building, inputs, wageBase, market);
   const worksByHand = building.cat === 'gather' && supply.limit < BY_HAND;
-  const workable = worksByHand ? BY_HAND : supply.limit * conditions.frontline;
+  const isFarm = outputs.some(({ id }) => id === 'food');
+  const frontline = isFarm ? Math.max(LEAST_HARVEST, conditions.frontline) : conditions.frontline;
+  const workable = worksByHand ? BY_HAND : supply.limit * frontline;
   const target = base * workable;
   const wageTarget = wageBase * workable;
 
