@@ -16,8 +16,8 @@ import { getTickPrice } from '../rules/wages';
 
 /** Share of the country's bread that the army may take in a day: who eats all of it has nobody left to bake more. */
 const LARGEST_SHARE = 0.5;
-/** In usual prices. Soldiers are paid for dear bread, but not what the desperate bid for the last of it. */
-const DEAREST_BREAD = 3;
+/** In usual prices. Soldiers are paid for dear goods, but not what the desperate bid for the last of them. */
+const DEAREST_PAY = 3;
 
 /** The army eats from the stocks and is paid from the treasury. */
 export function maintainArmy(day: Day): void {
@@ -54,8 +54,7 @@ export function maintainArmy(day: Day): void {
       expense.resourceConsumption[id] = taken;
       addTo(day.demand, id, required);
     }
-    let price = getTickPrice(day, id);
-    if (isEssential) price = Math.min(price, DEAREST_BREAD * getResourceBasePrice(id));
+    let price = Math.min(getTickPrice(day, id), DEAREST_PAY * getResourceBasePrice(id));
     if (isPlannedEconomy(day)) price = buyFromState(day, id, required, price);
     // What the stocks lack the soldiers buy for themselves.
     expense.resourceCost += required * price;
