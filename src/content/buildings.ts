@@ -381,7 +381,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'town_hall',
     name: '市政厅',
-    desc: '城市的行政中心，带来财政收入。',
+    desc: '城市的行政中心，给官员七个职位，带来财政收入。',
     baseCost: { brick: 200, plank: 200, cloth: 20 },
     input: { brick: 0.2, papyrus: 0.02, delicacies: 0.05, fine_clothes: 0.02, culture: 0.03, science: 0.05 },
     output: { silver: 8, culture: 1 },
@@ -731,7 +731,7 @@ const TABLE: readonly BuildingDefinition[] = [
   {
     id: 'magistrate_office',
     name: '官署',
-    desc: '盖章，归档，请明天再来。征收少量银币。',
+    desc: '盖章，归档，请明天再来。给官员三个职位，征收少量银币。',
     baseCost: { plank: 80, stone: 60, brick: 40 },
     input: { papyrus: 0.05, brick: 0.03 },
     output: { silver: 0.6 },
