@@ -1,7 +1,9 @@
 import type { Knowledge } from '../../actions/research';
+import { getBuildingName } from '../../content/buildings';
 import { EPOCHS } from '../../content/epochs';
-import type { PerResource } from '../../content/records';
+import type { PerResource, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { getStratumName } from '../../content/strata';
 import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { formatModifierValue } from '../kit/modifier-text';
 
@@ -78,4 +80,39 @@ export interface EpochShortage {
   name: string;
   /** How long the rest lasts if nobody makes more. */
   days: number;
+}
+
+export interface MissingGood {
+  id: ResourceId;
+  lacking: number;
+  isMade: boolean;
+  /** Who uses most of it, by name. */
+  users: string[];
+}
+
+const NAMED_USERS = 3;
+
+/**
+ * The goods that the stocks don't cover, and who uses up what the country makes of them. Until the age is known they
+ * have time to grow.
+ */
+export function listMissingGoods(game: Knowledge, price: PerResource): MissingGood[] {
+  const { resources, market } = game;
+  if (!getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet) return [];
+  return (Object.entries(price) as [ResourceId, number][]).flatMap(([id, amount]) => {
+    const lacking = amount - (resources[id] ?? 0);
+    if (id === 'silver' || !(lacking > 0)) return [];
+    const people = Object.entries(market.stratumConsumption ?? {}).map(
+      ([stratum, bought]) => [getStratumName(stratum), bought[id] ?? 0] as const,
+    );
+    const workshops = Object.entries(market.demandBreakdown?.[id]?.buildings ?? {}).map(
+      ([building, used]) => [getBuildingName(building), used] as const,
+    );
+    const users = [...people, ...workshops]
+      .filter(([, used]) => used > 0)
+      .sort(([, one], [, other]) => other - one)
+      .slice(0, NAMED_USERS)
+      .map(([name]) => name);
+    return [{ id, lacking, isMade: (market.supply[id] ?? 0) > 0, users }];
+  });
 }

@@ -62,6 +62,27 @@ describe('the way into the next era', () => {
     expect(textOf()).toContain('付清后，库存的粮食只够 2 天。');
   });
 
+  it('names who uses up the goods that are missing, once the age is known', async () => {
+    const { market } = game().getState();
+    const country = {
+      population: 100,
+      resources: { ...RICH, wood: 0, stone: 0 },
+      market: {
+        ...market,
+        supply: { stone: 20 },
+        demandBreakdown: { stone: { buildings: { brickworks: 9, stone_tool_workshop: 4 }, pop: 0 } },
+      },
+    };
+    const store = game({ ...country, techsUnlocked: techsOf(0).slice(0, 5) });
+    await open(store);
+    expect(textOf()).not.toContain('还缺');
+    await change(() => store.set({ techsUnlocked: techsOf(0) }));
+    expect(textOf()).toMatch(/石料还缺 .+，用得最多的是砖窑、石器作坊/);
+    expect(textOf()).toMatch(/木材还缺 [^，]+，国内还没有产出/);
+    await change(() => findButton('石料').click());
+    expect(store.getState().resourceDetailView).toBe('stone');
+  });
+
   it('ends with the last era', async () => {
     await open(game({ epoch: 9 }));
     expect(textOf()).toContain('🎉 你已达到最高时代！');
