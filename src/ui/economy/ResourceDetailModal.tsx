@@ -213,7 +213,8 @@ function Taxes({ id, game }: ViewProps) {
     <SectionBox title="交易税调整" icon="Percent">
       <p className="mb-2 text-xs text-caption">
         对该资源的国内市场交易额征税。负数代表政府进行补贴。
-        {isTraded && '商人把货物卖往价高的国家；提高出口关税，货物便留在国内。'}
+        {isTraded &&
+          '商人把货物卖往价高的国家；提高出口关税，货物便留在国内。缺货时补贴进口（负的进口关税），商人便多运入。'}
       </p>
       <div className="grid gap-2 sm:grid-cols-3">
         {TAXES.map(({ kind, label, icon, ...tariff }) => {

@@ -156,7 +156,7 @@ function MissingGoods({ goods }: { goods: readonly MissingGood[] }) {
           {users.length > 0 && `，用得最多的是${users.join('、')}`}
         </p>
       ))}
-      <p className="text-caption">多建产地，或用负的进口关税让商人多运入、用出口关税留住货物。</p>
+      <p className="text-caption">点货物看详情：多建产地，补贴进口让商人多运入，或用出口关税留住货物。</p>
     </Notice>
   );
 }
