@@ -31,7 +31,7 @@ export function scaleCooldown(days: number, modifier: number): number {
 }
 
 /** What officials and ideologies do to the waits between diplomatic moves. */
-export function getDiplomaticCooldownModifier({ modifiers }: Pick<GameState, 'modifiers'>): number {
+function getDiplomaticCooldownModifier({ modifiers }: Pick<GameState, 'modifiers'>): number {
   return (
     toFiniteNumber(modifiers.officialEffects?.diplomaticCooldown) +
     toFiniteNumber(modifiers.ideologyRuleMods?.cooldownMod)

@@ -214,7 +214,7 @@ interface Round {
 }
 
 /** Everything that the answer depends on, or what keeps the two from talking at all. Changes nothing. */
-export function examineProposal(
+function examineProposal(
   game: GameState,
   nation: Nation,
   { proposal = {}, stance = 'normal', forceAccept = false }: NegotiationPayload,

@@ -26,7 +26,7 @@ export type Knowledge = Pick<
   'epoch' | 'techsUnlocked' | 'difficulty' | 'modifiers' | 'population' | 'resources' | 'market'
 >;
 
-export function getResearchCostScale({ difficulty, modifiers }: Pick<GameState, 'difficulty' | 'modifiers'>): number {
+function getResearchCostScale({ difficulty, modifiers }: Pick<GameState, 'difficulty' | 'modifiers'>): number {
   const ideology = toFiniteNumber(modifiers.ideologyRuleMods?.techCostMod);
   return getTechCostMultiplier(difficulty) * Math.max(0.5, 1 + ideology);
 }

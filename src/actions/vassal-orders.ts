@@ -171,7 +171,7 @@ function resolveVassalDiplomacyRequest(
 }
 
 /** Why a nation takes no orders. */
-export function getOrderRefusal(nation: Nation | undefined): string | undefined {
+function getOrderRefusal(nation: Nation | undefined): string | undefined {
   if (!nation) return '无法下达指令：附庸不存在';
   if (nation.isAnnexed) return '无法下达指令：附庸已被吞并';
   if (nation.vassalOf !== 'player') return `${nation.name} 不是你的附庸国。`;

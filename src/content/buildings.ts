@@ -1772,7 +1772,7 @@ export function getEmployers(role: StratumId): readonly BuildingDefinition[] {
 }
 
 /** Homes of the state: they have no owner, no positions and pay no business tax. */
-export function isHousing({ cat, owner, output }: BuildingDefinition): boolean {
+function isHousing({ cat, owner, output }: BuildingDefinition): boolean {
   return cat === 'civic' && owner === undefined && (output.maxPop ?? 0) > 0;
 }
 

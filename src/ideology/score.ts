@@ -209,7 +209,7 @@ export function pickWithEpochDecay(
 
 export type OwnedLevels = ReadonlyMap<string, number>;
 
-export function getOwnedLevels(collection: readonly IdeologyCollectionEntry[]): OwnedLevels {
+function getOwnedLevels(collection: readonly IdeologyCollectionEntry[]): OwnedLevels {
   return new Map(collection.map(({ id, level }) => [id, level || 1]));
 }
 

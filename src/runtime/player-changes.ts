@@ -31,7 +31,7 @@ export function rebaseAmounts<T extends object>(computed: T, sent: T, current: T
 }
 
 /** One record: changed fields win, except the amounts. */
-export function rebaseRecord<T extends object>(
+function rebaseRecord<T extends object>(
   computed: T,
   sent: T,
   current: T,

@@ -37,7 +37,7 @@ export function getMilitarySize({ army, militaryQueue, militaryCorps }: Forces):
 }
 
 /** Days. */
-export function getTrainingTime(unit: MilitaryUnitType, { modifiers }: Pick<GameState, 'modifiers'>): number {
+function getTrainingTime(unit: MilitaryUnitType, { modifiers }: Pick<GameState, 'modifiers'>): number {
   const speed = toFiniteNumber(modifiers.ministerEffects?.militaryTrainingSpeed);
   return Math.max(1, Math.ceil((unit.trainingTime || 1) * Math.max(0.5, 1 - speed)));
 }

@@ -28,7 +28,7 @@ const JOINING_WEALTH_SHARE = 0.3;
 
 export type RebellionStates = PerStratum<OrganizationState>;
 
-export const createUprisingHandler =
+const createUprisingHandler =
   ({ store }: GameEdit): dialogs.UprisingHandler =>
   (answer, stratum, rebels) =>
     handleRebellionAction(store, answer, stratum, rebels);

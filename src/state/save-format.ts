@@ -139,7 +139,7 @@ export function buildSavePayload(
   };
 }
 
-export function isSavedField(name: keyof GameState): name is SavedField {
+function isSavedField(name: keyof GameState): name is SavedField {
   const { life } = FIELDS[name];
   return life !== 'reset' && life !== 'keep';
 }

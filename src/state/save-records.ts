@@ -35,7 +35,7 @@ export function forgetShards(key?: string): void {
 export const allRecordKeys = (key: string): string[] => [key, ...SAVE_SHARDS.map((shard) => getShardKey(key, shard))];
 
 /** The records as they are now, to put them back when a save fails half-way. */
-export async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>> {
+async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>> {
   const read = [...keys].map(async (key) => [key, await idbGetSave(key)] as const);
   return new Map(await Promise.all(read));
 }

@@ -118,7 +118,7 @@ export const BATTLE_STANCES: Readonly<Record<BattleStanceId, BattleStance>> = {
   },
 };
 
-export const SIDE_LABELS: Readonly<PerSide<string>> = { attacker: '攻方', defender: '守方' };
+const SIDE_LABELS: Readonly<PerSide<string>> = { attacker: '攻方', defender: '守方' };
 const FIRST_PHASE = '接敌试探';
 const LOG_LENGTH = 20;
 

@@ -72,7 +72,7 @@ function inventPhrase({ density }: Piece, dice: () => number, rest: number): Ste
 }
 
 /** A song form of six phrases over a slow bass: the first idea, its answer, something new, and home again. */
-export function compose(piece: Piece): Note[] {
+function compose(piece: Piece): Note[] {
   const { ground, mode, beat, seed } = piece;
   const dice = createDice(seed);
   const pitch = (degree: number): number => {

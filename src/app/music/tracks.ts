@@ -10,7 +10,7 @@ export interface MusicTrack {
 export const OWN_TRACKS: readonly MusicTrack[] = PIECES.map((piece) => ({ name: piece.name, source: piece }));
 
 /** Other sites often forbid pages to read their files; a proxy before the address may help. */
-export function chooseRequestAddress(address: string, proxyPrefix: string): string {
+function chooseRequestAddress(address: string, proxyPrefix: string): string {
   const isDirect = MUSIC_DIRECT_HOSTS.some((host) => address.toLowerCase().includes(`${host.toLowerCase()}/`));
   if (isDirect || !proxyPrefix) return address;
   return proxyPrefix + (proxyPrefix.includes('raw?url=') ? encodeURIComponent(address) : address);
@@ -25,7 +25,7 @@ export function parseTrackListText(text: string): unknown {
   }
 }
 
-export function readTrackList(list: unknown): MusicTrack[] {
+function readTrackList(list: unknown): MusicTrack[] {
   if (!Array.isArray(list) || list.length === 0) throw new Error('tracks.json 为空或格式不正确');
   const tracks = list.flatMap((entry) =>
     typeof entry?.url === 'string' && entry.url

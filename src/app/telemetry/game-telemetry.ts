@@ -29,7 +29,7 @@ const SCENARIO = 'freeplay';
 const HEARTBEAT_DELAY_MS = 2000;
 const MESSAGE_LIMIT = 256;
 
-export function describeCountry({ epoch, daysElapsed, empireName }: GameState): AnalyticsContext {
+function describeCountry({ epoch, daysElapsed, empireName }: GameState): AnalyticsContext {
   return {
     epoch: EPOCH_KEYS[epoch] ?? null,
     daysElapsed: Number.isFinite(daysElapsed) ? Math.max(0, Math.floor(daysElapsed)) : null,

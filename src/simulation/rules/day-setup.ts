@@ -109,7 +109,7 @@ export function fillStartingWealth(wealth: PerStratum = {}): EveryStratum {
 }
 
 /** A text is read as a number here: old messages carried one. */
-export function normalizeTick(tick: unknown): number {
+function normalizeTick(tick: unknown): number {
   const day = Number(tick ?? 0);
   return Number.isFinite(day) && day > 0 ? Math.floor(day) : 0;
 }

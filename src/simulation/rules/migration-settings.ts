@@ -35,7 +35,7 @@ const SUBSIDY_SETTINGS = {
 };
 
 /** A figure of the wrong kind would quietly stop all migration: whoever tunes them is told. */
-export function checkSubsidySettings(settings: Readonly<Record<string, number>> = SUBSIDY_SETTINGS): void {
+function checkSubsidySettings(settings: Readonly<Record<string, number>> = SUBSIDY_SETTINGS): void {
   for (const [name, value] of Object.entries(settings)) {
     if (!Number.isFinite(value) || value < 0) console.warn(`[constants] Subsidy constant ${name} is invalid:`, value);
   }

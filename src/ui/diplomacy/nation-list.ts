@@ -9,7 +9,7 @@ export const NATION_FILTERS = [
 ] as const;
 export type NationFilter = (typeof NATION_FILTERS)[number]['id'];
 
-export const FRIENDLY_FROM = 60;
+const FRIENDLY_FROM = 60;
 export const HOSTILE_UP_TO = 20;
 
 /** Nations that stand in an alliance or a bloc with the player. */

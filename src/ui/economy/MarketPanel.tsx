@@ -13,7 +13,7 @@ import { useScreen } from '../screen/screen-state';
 const GOODS = Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][];
 
 /** The goods that the country may trade in an era; silver and capacities have no market. */
-export function listMarketGoods(epoch: number): [ResourceId, ResourceDefinition][] {
+function listMarketGoods(epoch: number): [ResourceId, ResourceDefinition][] {
   return GOODS.filter(([, { type, unlockEpoch = 0 }]) => !type && unlockEpoch <= epoch);
 }
 

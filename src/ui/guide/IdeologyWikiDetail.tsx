@@ -73,7 +73,7 @@ export function IdeologyWikiDetail({ ideology }: { ideology: IdeologyDefinition 
 }
 
 /** When an ideology comes up more or less often than others. */
-export function describeWeightCondition({ condition }: Pick<WeightModifier, 'condition'>): string {
+function describeWeightCondition({ condition }: Pick<WeightModifier, 'condition'>): string {
   const { stratum, minPop, minTechs, minEpoch, stabilityBelow, recentWar, noPeacefulYears } = condition;
   const parts = [
     stratum && minPop !== undefined && `${getStratumName(stratum)}人口≥${minPop}`,

@@ -21,7 +21,7 @@ const REST_SHARE = 1 / 2000;
 
 const wholeNumber = (value: number): string => String(Math.floor(value));
 
-export function countTowards(value: number, shown: number): number {
+function countTowards(value: number, shown: number): number {
   const left = value - shown;
   const isNear = Math.abs(left) <= Math.max(0.01, Math.abs(value) * REST_SHARE);
   return isNear || !Number.isFinite(left) ? value : shown + left * STEP_SHARE;

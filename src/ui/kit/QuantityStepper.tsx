@@ -11,7 +11,7 @@ const STEP_SIZES = [
 ] as const;
 const FAST_AFTER_MS = 2000;
 
-export const getStepSize = (heldMs: number): number => STEP_SIZES.find((step) => heldMs > step.heldMs)?.size ?? 1;
+const getStepSize = (heldMs: number): number => STEP_SIZES.find((step) => heldMs > step.heldMs)?.size ?? 1;
 const getPause = (heldMs: number): number => (heldMs > FAST_AFTER_MS ? 30 : 60);
 
 interface QuantityStepperProps {

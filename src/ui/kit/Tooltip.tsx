@@ -11,11 +11,7 @@ interface Box {
 const GAP = 8;
 
 /** Above the anchor, below it when there is no room above; never outside the viewport. */
-export function placeTooltip(
-  anchor: Box,
-  tip: { width: number; height: number },
-  view: { width: number; height: number },
-) {
+function placeTooltip(anchor: Box, tip: { width: number; height: number }, view: { width: number; height: number }) {
   const above = anchor.top - tip.height - GAP;
   const top = above >= GAP ? above : Math.min(anchor.top + anchor.height + GAP, view.height - tip.height - GAP);
   const left = anchor.left + (anchor.width - tip.width) / 2;
@@ -23,11 +19,7 @@ export function placeTooltip(
 }
 
 /** To the right of the anchor, or to its left where the right has no room. */
-export function placeBeside(
-  anchor: Box,
-  tip: { width: number; height: number },
-  view: { width: number; height: number },
-) {
+function placeBeside(anchor: Box, tip: { width: number; height: number }, view: { width: number; height: number }) {
   const right = anchor.left + anchor.width + GAP;
   const left = right + tip.width > view.width ? anchor.left - tip.width - GAP : right;
   return { left: Math.max(0, left), top: Math.max(0, Math.min(anchor.top, view.height - tip.height)) };

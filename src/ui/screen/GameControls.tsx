@@ -13,7 +13,7 @@ import { requestLoad, requestNewGame, requestSave } from './save-flow';
 import { type PanelId, useScreen } from './screen-state';
 
 /** After the fastest speed comes the slowest. */
-export function getNextSpeed(speed: number): number {
+function getNextSpeed(speed: number): number {
   const at = (GAME_SPEEDS as readonly number[]).indexOf(speed);
   return GAME_SPEEDS[(at + 1) % GAME_SPEEDS.length] ?? 1;
 }

@@ -22,7 +22,7 @@ const MODES = [
   { id: 'scenario', label: '情景模式' },
 ] as const;
 
-export const DEFAULT_EMPIRE_NAME = '我的帝国';
+const DEFAULT_EMPIRE_NAME = '我的帝国';
 
 /** How much a level promises to hurt. */
 export function getDifficultyTone(id: string): 'gain' | 'gold' | 'warn' | 'loss' {

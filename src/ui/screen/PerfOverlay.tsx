@@ -64,7 +64,7 @@ other: ${time(otherMs)}`}</p>
 }
 
 /** The costliest parts of the day, with their milliseconds. */
-export function listSections(sections: PerfStats['sections'] = null): [string, number][] {
+function listSections(sections: PerfStats['sections'] = null): [string, number][] {
   return Object.entries(sections ?? {})
     .filter(([, ms]) => Number.isFinite(ms) && ms > 0)
     .sort(([, one], [, other]) => other - one)

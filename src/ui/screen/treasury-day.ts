@@ -139,7 +139,7 @@ export function formatTreasuryAmount(value: number): string {
   return Math.abs(value) < 1000 ? String(Math.round(value) || 0) : formatNumberShortCN(value);
 }
 
-export const POPOVER_WIDTH = 288;
+const POPOVER_WIDTH = 288;
 const MARGIN = 8;
 
 /** Under the button, as near to its middle as the viewport allows; smaller where the viewport is too narrow. */

@@ -10,7 +10,7 @@ export interface ResearchNeeds {
 }
 
 /** What a computer nation must gather to enter an era: a share of what the player needs. */
-export function getEpochResearchNeeds(epoch: number): ResearchNeeds {
+function getEpochResearchNeeds(epoch: number): ResearchNeeds {
   const definition: EpochDefinition | undefined = EPOCHS[epoch];
   const scale = (scales: Readonly<Record<number, number>>) => scales[epoch] || 0.3;
   return {

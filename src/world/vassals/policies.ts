@@ -11,7 +11,7 @@ import type {
 } from '../records';
 
 /** How a vassal is ruled where its policy doesn't say. */
-export const DEFAULT_VASSAL_POLICY = {
+const DEFAULT_VASSAL_POLICY = {
   labor: 'standard',
   tradePolicy: 'preferential',
   governance: 'autonomous',
@@ -66,7 +66,7 @@ export function establishVassalRelation(nation: Nation, vassalType: VassalType, 
 }
 
 /** War score that turns a beaten enemy into a vassal: the more there are already, the harder. */
-export function getVassalWarScore(vassalCount: number): number {
+function getVassalWarScore(vassalCount: number): number {
   return vassalCount < 3 ? 800 : Math.min(2500, 800 + Math.floor(400 * Math.log2(vassalCount - 1)));
 }
 
