@@ -18,6 +18,8 @@ import {
 import { getTickPrice } from '../rules/wages';
 
 const BASE_TARGET = 70;
+/** Where the approval of those begins who live well. */
+const LEVEL_TARGETS: Readonly<Partial<Record<LivingLevel, number>>> = { 奢华: 95, 富裕: 85, 小康: 75 };
 /** Share of the gap to the target that a day closes. */
 const ADJUSTMENT_SPEED = 0.02;
 const NEUTRAL = 50;
@@ -120,77 +122,34 @@ function followLoyalty(day: Day): void {
 
 function judgeForStratum(day: Day, id: StratumId): number {
   const { params, bonuses } = day;
-  const members = Math.max(1, day.popStructure[id]);
   const level = day.livingStandards[id]?.level ?? '温饱';
   const isCoalition = isInRulingCoalition(id, params.rulingCoalition ?? []);
-  const livingCap = day.livingStandards[id]?.approvalCap ?? 100;
   const pressure = isCoalition ? getLivingStandardPressure(level) : 0;
-  let cap = Math.max(0, livingCap - pressure);
-
-  let target = level === '奢华' ? 95 : level === '富裕' ? 85 : level === '小康' ? 75 : BASE_TARGET;
+  let cap = Math.max(0, (day.livingStandards[id]?.approvalCap ?? 100) - pressure);
+  let target = LEVEL_TARGETS[level] ?? BASE_TARGET;
   if (isCoalition) target += bonuses.coalitionApproval;
 
-  // Taxes
-  const businessTax = Math.max(0, day.stratumBusinessTax[id]) / members;
-  const tariff = id === 'merchant' ? Math.max(0, day.taxBreakdown.tariff) / members : 0;
-  const tax = Math.max(0, day.stratumHeadTax[id]) / members + businessTax + tariff;
-  const income = day.classIncome[id] / members;
-  const wealth = day.wealth[id] / members;
-  const headTaxRate = getHeadTaxRate(id, day.headTaxRates);
-  let taxReliefBonus = 0;
-  if (income > 0.001 && tax > income / 2 && wealth <= 100 * tax) {
-    target = Math.min(target, 40);
-  } else if (headTaxRate < 0.6 && businessTax < 0.01 && tariff < 0.01) {
-    taxReliefBonus = 5;
-    target += taxReliefBonus;
-  }
-  const shock = feelTaxShock(day, id, tax, (day.wealthBeforeHeadTax[id] ?? 0) / members);
+  const { isCrushing, taxReliefBonus, shock } = feelTaxes(day, id);
+  target = isCrushing ? Math.min(target, 40) : target + taxReliefBonus;
 
-  // Needs
-  const shortages = day.needsShortages[id] ?? [];
-  const tracked = day.needsReport[id]?.totalTrackedNeeds ?? 0;
-  const basicShortages = shortages.filter(({ isBasic }) => isBasic).length;
-  if (basicShortages > 0 && tracked > 0) {
-    target = Math.min(target, basicShortages >= Object.keys(STRATA[id].needs).length ? 0 : 30);
-  }
-  const luxuryShortagePenalty = -Math.min(15, 3 * (shortages.length - basicShortages));
-  const poverty = day.livingStandardStreaks[id];
-  const povertyRate = poverty?.level === '赤贫' ? 2.5 : poverty?.level === '贫困' ? 1.5 : 0;
-  const povertyPenalty = -Math.min(30, Math.ceil(toFiniteNumber(poverty?.streak) * povertyRate));
-  target += luxuryShortagePenalty + povertyPenalty;
-  const sustainedNeedsBonus = getSustainedNeedsBonus(params.classNeedsHistory?.[id]);
-  if (sustainedNeedsBonus > 0) target = Math.min(100, target + sustainedNeedsBonus);
-  const wealthTrendBonus = getWealthTrendBonus(params.classWealthHistory?.[id]);
-  target += wealthTrendBonus;
-  const positiveSatisfactionBonus = (day.needsReport[id]?.satisfactionRatio ?? 1) >= 0.98 ? 10 : 0;
-  if (positiveSatisfactionBonus > 0) target = Math.min(100, target + positiveSatisfactionBonus);
-  const unemployedPenalty =
-    id === 'unemployed' ? -(2 + (30 * day.popStructure.unemployed) / Math.max(1, day.population)) : 0;
-  target += unemployedPenalty;
+  const { ceiling, moods } = feelNeeds(day, id);
+  target = Math.min(target, ceiling) + (moods.luxuryShortagePenalty + moods.povertyPenalty);
+  if (moods.sustainedNeedsBonus > 0) target = Math.min(100, target + moods.sustainedNeedsBonus);
+  target += moods.wealthTrendBonus;
+  if (moods.positiveSatisfactionBonus > 0) target = Math.min(100, target + moods.positiveSatisfactionBonus);
+  target += moods.unemployedPenalty;
   const livingStandardBase = target - BASE_TARGET;
 
-  // What events and the government add
-  const eventBonus = params.eventApprovalModifiers?.[id] ?? 0;
-  const decreeBonus = day.decreeApproval[id] ?? 0;
-  const stanceTargetBonus = bonuses.stanceApprovalEffects[id] ?? 0;
-  const ideologyTargetBonus = bonuses.approvalEffects[id] ?? 0;
-  const officialTargetBonus = day.officialApproval[id] ?? 0;
-  const legitimacyPenalty = getIllegitimacyApprovalPenalty(params.previousLegitimacy ?? 0);
-  target +=
-    eventBonus + decreeBonus + stanceTargetBonus + ideologyTargetBonus + officialTargetBonus + legitimacyPenalty;
-  for (const term of [stanceTargetBonus, ideologyTargetBonus, officialTargetBonus]) {
+  const rule = feelRule(day, id);
+  target += Object.values(rule).reduce((sum, points) => sum + points, 0);
+  for (const term of [rule.stanceTargetBonus, rule.ideologyTargetBonus, rule.officialTargetBonus]) {
     if (term < 0) cap = Math.max(0, cap + term);
   }
 
-  // Yesterday's, less what people resent about a plan that moves them.
   const currentApprovalStart = day.approval[id];
-  let start = currentApprovalStart;
-  let shockCapApplied: number | null = null;
-  if (shock > 1) start = Math.max(0, start - shock);
-  if (shock > 5) {
-    shockCapApplied = Math.max(0, 70 - 2 * shock);
-    target = Math.min(target, shockCapApplied);
-  }
+  const start = shock > 1 ? Math.max(0, currentApprovalStart - shock) : currentApprovalStart;
+  const shockCapApplied = shock > 5 ? Math.max(0, 70 - 2 * shock) : null;
+  if (shockCapApplied !== null) target = Math.min(target, shockCapApplied);
   const smoothed = start + (target - start) * ADJUSTMENT_SPEED;
   const capped = Math.min(smoothed, cap);
   const approvalFinal = clampFinite(capped, 0, 100, 50);
@@ -199,18 +158,8 @@ function judgeForStratum(day: Day, id: StratumId): number {
       baseTarget: BASE_TARGET,
       livingStandardBase,
       taxReliefBonus,
-      luxuryShortagePenalty,
-      povertyPenalty,
-      sustainedNeedsBonus,
-      wealthTrendBonus,
-      positiveSatisfactionBonus,
-      unemployedPenalty,
-      eventBonus,
-      decreeBonus,
-      stanceTargetBonus,
-      ideologyTargetBonus,
-      officialTargetBonus,
-      legitimacyPenalty,
+      ...moods,
+      ...rule,
       taxShockPenalty: shock > 1 ? -shock : 0,
       shockCapApplied,
       currentApprovalStart,
@@ -227,6 +176,58 @@ function judgeForStratum(day: Day, id: StratumId): number {
     };
   }
   return approvalFinal;
+}
+
+/** How a day's taxes sit with a stratum. */
+function feelTaxes(day: Day, id: StratumId): { isCrushing: boolean; taxReliefBonus: number; shock: number } {
+  const members = Math.max(1, day.popStructure[id]);
+  const businessTax = Math.max(0, day.stratumBusinessTax[id]) / members;
+  const tariff = id === 'merchant' ? Math.max(0, day.taxBreakdown.tariff) / members : 0;
+  const tax = Math.max(0, day.stratumHeadTax[id]) / members + businessTax + tariff;
+  const income = day.classIncome[id] / members;
+  const isCrushing = income > 0.001 && tax > income / 2 && day.wealth[id] / members <= 100 * tax;
+  const isLight = getHeadTaxRate(id, day.headTaxRates) < 0.6 && businessTax < 0.01 && tariff < 0.01;
+  return {
+    isCrushing,
+    taxReliefBonus: !isCrushing && isLight ? 5 : 0,
+    shock: feelTaxShock(day, id, tax, (day.wealthBeforeHeadTax[id] ?? 0) / members),
+  };
+}
+
+/** How well a stratum lives: points by cause, and how content it can be at most while it lacks what it can't do without. */
+function feelNeeds(day: Day, id: StratumId) {
+  const { params } = day;
+  const shortages = day.needsShortages[id] ?? [];
+  const report = day.needsReport[id];
+  const basicShortages = shortages.filter(({ isBasic }) => isBasic).length;
+  let ceiling = Number.POSITIVE_INFINITY;
+  if (basicShortages > 0 && (report?.totalTrackedNeeds ?? 0) > 0) {
+    ceiling = basicShortages >= Object.keys(STRATA[id].needs).length ? 0 : 30;
+  }
+  const poverty = day.livingStandardStreaks[id];
+  const povertyRate = poverty?.level === '赤贫' ? 2.5 : poverty?.level === '贫困' ? 1.5 : 0;
+  const moods = {
+    luxuryShortagePenalty: -Math.min(15, 3 * (shortages.length - basicShortages)),
+    povertyPenalty: -Math.min(30, Math.ceil(toFiniteNumber(poverty?.streak) * povertyRate)),
+    sustainedNeedsBonus: getSustainedNeedsBonus(params.classNeedsHistory?.[id]),
+    wealthTrendBonus: getWealthTrendBonus(params.classWealthHistory?.[id]),
+    positiveSatisfactionBonus: (report?.satisfactionRatio ?? 1) >= 0.98 ? 10 : 0,
+    unemployedPenalty:
+      id === 'unemployed' ? -(2 + (30 * day.popStructure.unemployed) / Math.max(1, day.population)) : 0,
+  };
+  return { ceiling, moods };
+}
+
+/** Points that events and the government add or take. */
+function feelRule({ params, bonuses, decreeApproval, officialApproval }: Day, id: StratumId) {
+  return {
+    eventBonus: params.eventApprovalModifiers?.[id] ?? 0,
+    decreeBonus: decreeApproval[id] ?? 0,
+    stanceTargetBonus: bonuses.stanceApprovalEffects[id] ?? 0,
+    ideologyTargetBonus: bonuses.approvalEffects[id] ?? 0,
+    officialTargetBonus: officialApproval[id] ?? 0,
+    legitimacyPenalty: getIllegitimacyApprovalPenalty(params.previousLegitimacy ?? 0),
+  };
 }
 
 /**
