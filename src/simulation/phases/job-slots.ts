@@ -11,13 +11,13 @@ import { getUnitPopulationCost } from '../../war/units';
 import type { ForeignInvestment } from '../../world/records';
 import { addTo, type BuildingOwnership, type Day } from '../day';
 import { type GoodsMarket, getStandingBuildings, listEmployers, readGoodsMarket } from '../rules/building-figures';
+import { estimateOwnerProfit, getMarketValue, raiseWage } from '../rules/employer-income';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_PRIORITY_ORDER, sumPeople } from '../rules/strata-order';
-import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wages';
+import { getMarketWage, getSubsidyEfficiency } from '../rules/wages';
 import { fillJobVacancies } from './job-filling';
 
 /** People who live in the country without a single house. */
 const BASE_MAX_POP = 5;
-export const DEFAULT_OWNER_PROFIT_MARGIN = 0.12;
 
 /** Jobs, homes and barracks of all buildings, who holds them, and people in their places. */
 export function prepareJobs(day: Day): void {
@@ -272,38 +272,23 @@ function estimateRoleIncome(day: Day, role: StratumId, { prices }: GoodsMarket):
   const headTax = getHeadTaxPerMember(day.marketWages[role] ?? 0, headTaxRate, day.effectiveTaxModifier);
   let income = 0;
   let weight = 0;
-  for (const { building, figures, slots } of listEmployers(role)) {
+  for (const employer of listEmployers(role)) {
+    const { building, figures, slots } = employer;
     const count = day.buildings[building.id] ?? 0;
     if (!(count > 0)) continue;
-    const { owner, marketConfig } = building;
-    const { inputs, outputs, jobs } = figures;
-    let value = 0;
-    for (const { id, at, isReal, amount } of outputs) {
-      if (isReal) value += amount * (prices[at] as number);
-      else if (id === 'silver') value += amount * getTickPrice(day, id);
-    }
-    let cost = 0;
-    for (const { at, amount } of inputs) cost += amount * (prices[at] as number);
+    const sales = getMarketValue(figures.outputs, prices);
+    const added = sales - getMarketValue(figures.inputs, prices);
     const taxRate = getBusinessTaxRate(building.id, day.businessTaxRates);
-    if (owner === role) {
-      let wages = 0;
-      for (const job of jobs) if (job.role !== role) wages += job.slots * previousWage(job.role);
-      const margin = clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
-      const tax = taxRate < 0 ? taxRate * efficiency : Math.max(0, value) * taxRate;
-      const earned = Math.max(Math.max(0, value - cost) * margin, value - cost - wages) - headTax - tax;
-      income += earned * count;
+    if (building.owner === role) {
+      const tax = taxRate < 0 ? taxRate * efficiency : sales * taxRate;
+      income += (estimateOwnerProfit(employer, added, previousWage) - headTax - tax) * count;
       weight += slots * count;
       continue;
     }
-    let estimate = previousWage(role);
+    let wage = previousWage(role);
     const subsidy = taxRate < 0 ? -taxRate * efficiency : 0;
-    if (estimate < reference / 2 || subsidy > 0) {
-      const added = value - cost + subsidy;
-      let workers = 0;
-      for (const job of jobs) if (job.role !== owner) workers += job.slots;
-      if (added > 0 && workers > 0) estimate = Math.max(estimate, (added * 0.4) / workers, reference);
-    }
-    income += estimate * slots * count;
+    if (wage < reference / 2 || subsidy > 0) wage = raiseWage(employer, wage, added + subsidy, reference);
+    income += wage * slots * count;
     weight += slots * count;
   }
   if (weight === 0) return reference;

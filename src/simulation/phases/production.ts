@@ -3,7 +3,6 @@ import type { BuildingDefinition, PerStratum, ResourceId, StratumId } from '../.
 import { RESOURCES } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate } from '../../content/taxes';
-import { clampFinite } from '../../platform/numbers';
 import { getWarIndustryBoost } from '../../war/damage';
 import { type BuildingWork, getWagePressure, type WagePlan, type WorkingDay } from '../building-work';
 import type { BuildingFinancialData, MarginDetail, ReductionReason } from '../contract';
@@ -16,8 +15,8 @@ import {
   readGoodsMarket,
   type StandingBuildings,
 } from '../rules/building-figures';
+import { getOwnerMargin } from '../rules/employer-income';
 import { getMarketWage, getTickPrice, getWageFloor } from '../rules/wages';
-import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
 import { settleBuilding } from './settlement';
 
 /** Output that a gatherer without tools still brings home; with next to none he does better without them. */
@@ -110,7 +109,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
     else if (id !== 'silver') continue;
     outputValue += amount * (market.prices[at] as number);
   }
-  const ownerMargin = clampFinite(building.marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
+  const ownerMargin = getOwnerMargin(building);
   const inputCost = worksByHand ? 0 : supply.costPerUnit;
   const revenue = outputValue * wageTarget;
   const estimatedInput = inputCost * wageTarget;

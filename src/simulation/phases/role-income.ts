@@ -7,11 +7,11 @@ import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount } from '../../platform/numbers';
 import { addTo, type Day, type EveryStratum } from '../day';
 import { type GoodsMarket, listEmployers, readGoodsMarket } from '../rules/building-figures';
+import { estimateOwnerProfit, getMarketValue, raiseWage } from '../rules/employer-income';
 import { STRATUM_PRIORITY_ORDER } from '../rules/strata-order';
 import { getMarketWage } from '../rules/wages';
 import { tickCache } from '../tick-cache';
 import { migrateJobs, type RoleMetric } from './job-migration';
-import { DEFAULT_OWNER_PROFIT_MARGIN } from './job-slots';
 import { sumWealth } from './stability';
 
 /** Compares what people earn with what they could earn elsewhere, and lets some of them go there. */
@@ -147,32 +147,21 @@ function estimateVacantRoleIncome(day: Day, role: StratumId, { prices }: GoodsMa
   const efficiency = getNetEfficiency(day);
   let sum = 0;
   let slots = 0;
-  for (const { building, figures, slots: offered } of listEmployers(role)) {
-    const { id, owner, marketConfig } = building;
-    const count = day.buildings[id] ?? 0;
+  for (const employer of listEmployers(role)) {
+    const { building, figures, slots: offered } = employer;
+    const count = day.buildings[building.id] ?? 0;
     if (!(count > 0)) continue;
-    const { inputs, outputs, jobs } = figures;
-    let value = 0;
-    for (const { id: good, at, isReal, amount } of outputs)
-      if (isReal || good === 'silver') value += amount * (prices[at] as number);
-    let cost = 0;
-    for (const { at, amount } of inputs) cost += amount * (prices[at] as number);
-    if (owner === role) {
-      let wages = 0;
-      for (const job of jobs) if (job.role !== role) wages += job.slots * wageOf(job.role);
-      const margin = clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
-      const taxRate = getBusinessTaxRate(id, day.businessTaxRates);
-      const tax = taxRate < 0 ? taxRate * efficiency : Math.max(0, value) * taxRate;
-      const profit = Math.max(Math.max(0, value - cost) * margin, value - cost - wages);
-      sum += (profit - headTaxAt(day.newWages[role] || (day.marketWages[role] ?? 0)) - tax) * count;
+    const sales = getMarketValue(figures.outputs, prices);
+    const added = sales - getMarketValue(figures.inputs, prices);
+    if (building.owner === role) {
+      const taxRate = getBusinessTaxRate(building.id, day.businessTaxRates);
+      const tax = taxRate < 0 ? taxRate * efficiency : sales * taxRate;
+      const headTax = headTaxAt(day.newWages[role] || (day.marketWages[role] ?? 0));
+      sum += (estimateOwnerProfit(employer, added, wageOf) - headTax - tax) * count;
     } else {
       let wage = wageOf(role);
       const reference = getMarketWage(day, role);
-      if (wage < reference / 2) {
-        let workers = 0;
-        for (const job of jobs) if (job.role !== owner) workers += job.slots;
-        if (value > cost && workers > 0) wage = Math.max(wage, ((value - cost) * 0.4) / workers, reference);
-      }
+      if (wage < reference / 2) wage = raiseWage(employer, wage, added, reference);
       sum += (wage - headTaxAt(wage || (day.marketWages[role] ?? 0))) * offered * count;
     }
     slots += offered * count;
