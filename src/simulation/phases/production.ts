@@ -15,7 +15,7 @@ import {
   readGoodsMarket,
   type StandingBuildings,
 } from '../rules/building-figures';
-import { getOwnerMargin } from '../rules/employer-income';
+import { getMarketValue, getOwnerMargin } from '../rules/employer-income';
 import { getMarketWage, getTickPrice, getWageFloor } from '../rules/wages';
 import { settleBuilding } from './settlement';
 
@@ -76,15 +76,27 @@ function createWorkingDay(day: Day): WorkingDay {
   return { market, fillShares, baseWages, baskets };
 }
 
-function planWork(day: Day, building: BuildingDefinition, count: number, conditions: Conditions): BuildingWork {
-  const standing = getStandingBuildings(day, building, count);
-  const { owners, outputs } = standing;
-  const { market } = conditions;
-  const jobs = day.buildingJobsRequired[building.id] ?? NO_JOBS;
-  const books = createBooks();
-  day.buildingFinancialData[building.id] = books;
+interface Capacity {
+  inputs: readonly GoodFlow[];
+  supply: SupplyLimit;
+  /** Too little is there to use any of it. */
+  worksByHand: boolean;
+  /** Multiples of the plain output: what the hands could do, and what there are goods for. */
+  base: number;
+  target: number;
+  /** The same for those who came to work; without anybody, as if all had come. */
+  wageBase: number;
+  wageTarget: number;
+}
 
-  const staffing = staffBuilding(day, building, jobs, owners, books, conditions);
+/** How much hands and goods allow, whatever it pays. */
+function findCapacity(
+  day: Day,
+  building: BuildingDefinition,
+  standing: StandingBuildings,
+  staffing: Staffing,
+  conditions: Conditions,
+): Capacity {
   const bonus = sumBonuses(day, building, conditions);
   let base = bonus * staffing.ratio;
   // Owners who work alone are the staff: missing twice, a tenth of the farmers would bring in a hundredth of the harvest.
@@ -93,38 +105,48 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   const wageBase = base > 0 ? base : bonus;
 
   const inputs = modifyInputs(day, building, standing, conditions.wastesGoods);
-  const supply = findSupplyLimit(day, building, inputs, wageBase, market);
+  const supply = findSupplyLimit(day, building, inputs, wageBase, conditions.market);
   const worksByHand = building.cat === 'gather' && supply.limit < BY_HAND;
-  const isFarm = outputs.some(({ id }) => id === 'food');
+  const isFarm = standing.outputs.some(({ id }) => id === 'food');
   const frontline = isFarm ? Math.max(LEAST_HARVEST, conditions.frontline) : conditions.frontline;
   const workable = worksByHand ? BY_HAND : supply.limit * frontline;
-  const target = base * workable;
-  const wageTarget = wageBase * workable;
+  return {
+    inputs,
+    supply,
+    worksByHand,
+    base,
+    target: base * workable,
+    wageBase,
+    wageTarget: wageBase * workable,
+  };
+}
 
-  let outputValue = 0;
-  let hasValue = false;
-  for (const { id, isReal, at, amount } of outputs) {
-    if (isReal) hasValue = true;
-    // A market hall lives on the coins it takes, not only on the bread it hands out.
-    else if (id !== 'silver') continue;
-    outputValue += amount * (market.prices[at] as number);
-  }
-  const ownerMargin = getOwnerMargin(building);
+function planWork(day: Day, building: BuildingDefinition, count: number, conditions: Conditions): BuildingWork {
+  const standing = getStandingBuildings(day, building, count);
+  const { owners, outputs } = standing;
+  const jobs = day.buildingJobsRequired[building.id] ?? NO_JOBS;
+  const books = createBooks();
+  day.buildingFinancialData[building.id] = books;
+  const staffing = staffBuilding(day, building, jobs, owners, books, conditions);
+  const { inputs, supply, worksByHand, base, target, wageBase, wageTarget } = findCapacity(
+    day,
+    building,
+    standing,
+    staffing,
+    conditions,
+  );
+
+  const outputValue = getMarketValue(outputs, conditions.market.prices);
   const inputCost = worksByHand ? 0 : supply.costPerUnit;
-  const revenue = outputValue * wageTarget;
-  const estimatedInput = inputCost * wageTarget;
   const wagesPerUnit = wageBase > 0 ? staffing.wageBill / wageBase : staffing.wageBill;
-  const baseWages = wagesPerUnit * wageTarget;
-  const forLabor = Math.max(0, (revenue - estimatedInput) * (1 - ownerMargin));
-  const wagePressure = getWagePressure(baseWages > 0 ? forLabor / baseWages : 1);
-  const payable = Math.min(baseWages * wagePressure, forLabor);
-  const operatingCost = inputCost + (target > 0 ? payable / target : 0);
-
-  const taxRate = standing.paysTax ? getBusinessTaxRate(building.id, day.businessTaxRates) : 0;
-  const businessTax = taxRate >= 0 ? Math.max(0, revenue) * taxRate : taxRate * count;
-
-  const margin = hasValue
-    ? testMargin({ revenue, estimatedInput, payable, businessTax, count })
+  const estimate = estimateWork(day, building, standing, {
+    revenue: outputValue * wageTarget,
+    inputCost: inputCost * wageTarget,
+    wages: wagesPerUnit * wageTarget,
+  });
+  const operatingCost = inputCost + (target > 0 ? estimate.payable / target : 0);
+  const margin = outputs.some(({ isReal }) => isReal)
+    ? testMargin(estimate, count)
     : { factor: 1, ratio: undefined, detail: null };
   // Who works alone pays for his material out of the day's sale: else whoever begins with nothing could never begin.
   const paysFromSale = !staffing.hasWorkers && outputValue >= operatingCost;
@@ -147,14 +169,14 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   books.productionEfficiency = target > 0 ? multiplier / target : 0;
   if (day.fullBreakdowns) {
     books.marginDetail = margin.detail;
-    const reduce = (type: ReductionReason['type'], label: string, factor: number): void => {
-      books.reductionReasons.push({ type, label, factor });
-    };
-    if (base < 1 && staffing.ratio < 1) reduce('staffing', '人员不足', staffing.ratio);
-    if (supply.limit < 1) reduce('resource', nameShortage(supply.limiting, inputs), supply.limit);
-    if (margin.ratio !== undefined && margin.ratio < 1) reduce('margin', '利润不足', margin.ratio);
-    if (affordable < target) reduce('cashflow', '现金流不足', affordable / target);
-    if (isStriking) reduce('approval', '满意度不足', STRIKE_FACTOR);
+    const reasons: ReductionReason[] = [
+      { type: 'staffing', label: '人员不足', factor: base < 1 ? staffing.ratio : 1 },
+      { type: 'resource', label: nameShortage(supply.limiting, inputs), factor: supply.limit },
+      { type: 'margin', label: '利润不足', factor: margin.ratio ?? 1 },
+      { type: 'cashflow', label: '现金流不足', factor: affordable / target },
+      { type: 'approval', label: '满意度不足', factor: isStriking ? STRIKE_FACTOR : 1 },
+    ];
+    books.reductionReasons = reasons.filter(({ factor }) => factor < 1);
   }
 
   return {
@@ -167,10 +189,10 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
     outputShare: base > 0 ? Math.min(1, multiplier / base) : 0,
     wageShare: wageBase > 0 ? Math.min(1, wageMultiplier / wageBase) : 0,
     ownerPresence: staffing.ownerPresence,
-    ownerMargin,
+    ownerMargin: estimate.ownerMargin,
     outputValue,
-    wagePressure,
-    taxRate,
+    wagePressure: estimate.wagePressure,
+    taxRate: estimate.taxRate,
     worksByHand,
     books,
   };
@@ -356,21 +378,49 @@ function nameShortage(limiting: ResourceId | undefined, inputs: readonly GoodFlo
 
 interface Estimate {
   revenue: number;
-  estimatedInput: number;
+  inputCost: number;
+  /** What the workers can get of what they ask for. */
   payable: number;
+  wagePressure: number;
+  ownerMargin: number;
+  taxRate: number;
+  /** Below 0: a subsidy. */
   businessTax: number;
-  count: number;
 }
 
-/** Nobody works at a loss: the less is left for wages, the less is made. */
-function testMargin({ revenue, estimatedInput, payable, businessTax, count }: Estimate): {
+/** What a day's work would bring in and cost, had the owners money for all of it. */
+function estimateWork(
+  day: Day,
+  building: BuildingDefinition,
+  { paysTax, count }: StandingBuildings,
+  { revenue, inputCost, wages }: { revenue: number; inputCost: number; wages: number },
+): Estimate {
+  const ownerMargin = getOwnerMargin(building);
+  const forLabor = Math.max(0, (revenue - inputCost) * (1 - ownerMargin));
+  const wagePressure = getWagePressure(wages > 0 ? forLabor / wages : 1);
+  const taxRate = paysTax ? getBusinessTaxRate(building.id, day.businessTaxRates) : 0;
+  return {
+    revenue,
+    inputCost,
+    payable: Math.min(wages * wagePressure, forLabor),
+    wagePressure,
+    ownerMargin,
+    taxRate,
+    businessTax: taxRate >= 0 ? Math.max(0, revenue) * taxRate : taxRate * count,
+  };
+}
+
+interface MarginTest {
   factor: number;
   ratio: number | undefined;
   detail: MarginDetail | null;
-} {
+}
+
+/** Nobody works at a loss: the less is left for wages, the less is made. */
+function testMargin({ revenue, inputCost, payable, businessTax }: Estimate, count: number): MarginTest {
   const subsidy = Math.max(0, -businessTax);
-  const marginalRevenue = revenue + subsidy - estimatedInput;
-  const estimatedCost = estimatedInput + payable + businessTax;
+  const marginalRevenue = revenue + subsidy - inputCost;
+  const estimatedCost = inputCost + payable + businessTax;
   let factor = 1;
   let ratio = estimatedCost > 0 ? revenue / estimatedCost : undefined;
   if (marginalRevenue < 0 || (revenue <= 0 && subsidy === 0)) {
@@ -383,7 +433,7 @@ function testMargin({ revenue, estimatedInput, payable, businessTax, count }: Es
   if (ratio === undefined || ratio >= 1) return { factor, ratio, detail: null };
   const detail = {
     estimatedRevenue: revenue,
-    estimatedInputCost: estimatedInput,
+    estimatedInputCost: inputCost,
     estimatedWageCost: payable,
     estimatedBusinessTax: businessTax,
     estimatedCost,
