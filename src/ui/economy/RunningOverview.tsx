@@ -2,7 +2,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import type { BuildingDefinition } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
-import type { MarginDetail } from '../../simulation/contract';
+import type { BuildingFinancialData, MarginDetail } from '../../simulation/contract';
 import { useGameState } from '../../state/use-game-state';
 import { AmountChip } from '../kit/AmountChip';
 import { Badge } from '../kit/Badge';
@@ -16,8 +16,16 @@ import { StatTile } from '../kit/StatTile';
 import type { BuildingFlows } from './building-levels';
 import { toneOfStaffing } from './employment';
 import { Income } from './Income';
-import { getBonusSources, getProductionBonusBreakdown } from './production-bonus';
-import { getStaffingRate, type JobFigures, listInputs, listJobs, listOutputs } from './running-overview';
+import { getBonusSources, getProductionBonusBreakdown, type ProductionBonusBreakdown } from './production-bonus';
+import {
+  getStaffingRate,
+  type InputFigures,
+  type JobFigures,
+  listInputs,
+  listJobs,
+  listOutputs,
+  type OutputFigures,
+} from './running-overview';
 
 interface RunningOverviewProps {
   building: BuildingDefinition;
@@ -37,14 +45,10 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
   const jobs = listJobs(building, totals, game);
   const staffing = getStaffingRate(jobs);
   const outputs = listOutputs(building, totals, bonus.totalMultiplier, staffing, game);
-  const efficiency = books?.productionEfficiency ?? 1;
-  const reasons = books?.reductionReasons ?? [];
-  const isCut = reasons.length > 0 || efficiency < 0.99;
-  const inputCost = getBonusSources(game).productionInputCost?.[id] ?? 0;
   // Farmers stay where there are empty farms, until food is plentiful.
   const isShortOfFarmers = (game.jobsAvailable.peasant ?? 0) > (game.popStructure.peasant ?? 0);
   const lacksHands = staffing === 0 && count > 0 && isShortOfFarmers && !jobs.some(({ job }) => job === 'peasant');
-  const margin = reasons.some(({ type }) => type === 'margin') ? books?.marginDetail : null;
+  const margin = books?.reductionReasons.some(({ type }) => type === 'margin') ? books.marginDetail : null;
   return (
     <SectionBox title="当前运行概览" icon="Activity">
       <div className="flex flex-col gap-3">
@@ -58,85 +62,11 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
           />
         </div>
         <div className="grid gap-3 sm:grid-cols-2">
-          <div className="flex flex-col gap-1.5">
-            <h4 className={HEADING}>
-              总产出
-              {outputs.some(({ isChanged }) => isChanged) && (
-                <span className="text-gold" title="包含科技/事件加成">
-                  ★
-                </span>
-              )}
-              {isCut && (
-                <span className="text-warn" title={`生产效率: ${formatRate(efficiency)}`}>
-                  ⚠
-                </span>
-              )}
-            </h4>
-            <div className="flex flex-wrap gap-1">
-              {outputs.map(({ resource, theoretical, actual, isChanged, isReduced }) => (
-                <Badge
-                  key={resource}
-                  variant={isReduced ? 'danger' : 'success'}
-                  icon={<Icon name={RESOURCES[resource].icon} size={12} />}
-                  title={`理论: ${formatChange(theoretical)} / 实际: ${formatChange(actual)}${isReduced ? ' (减产中)' : ''}`}
-                >
-                  {RESOURCES[resource].name} {formatChange(actual)}
-                  {isChanged && <span className="text-gold">★</span>}
-                </Badge>
-              ))}
-              {outputs.length === 0 && <span className="text-caption">暂无产出</span>}
-            </div>
-            {reasons.length > 0 && (
-              <IconLabel icon="AlertTriangle" className="text-warn">
-                减产原因: {reasons.map(({ label, factor }) => `${label} (${formatRate(factor)})`).join(', ')}
-              </IconLabel>
-            )}
-            {lacksHands && (
-              <IconLabel icon="Info">
-                这里没有人手：农田还缺人，农夫要等粮食有余才肯转行。多盖住房，或拆掉缺人的农田。
-              </IconLabel>
-            )}
-          </div>
-          <div className="flex flex-col gap-1.5">
-            <h4 className={HEADING}>总投入</h4>
-            <div className="flex flex-wrap gap-1">
-              {inputs.map(({ resource, nominal, actual }) => (
-                <AmountChip
-                  key={resource}
-                  label={RESOURCES[resource].name}
-                  amount={actual}
-                  positive={false}
-                  tooltip={actual === nominal ? undefined : `基础: ${nominal.toFixed(2)}`}
-                />
-              ))}
-              {inputs.length === 0 && <span className="text-caption">无需额外投入</span>}
-            </div>
-            {inputCost !== 0 && inputs.length > 0 && (
-              <IconLabel icon="Info" className="text-info">
-                原料成本修正: {formatRate(inputCost, { sign: true })} (来自官员/政治立场)
-              </IconLabel>
-            )}
-          </div>
+          <Outputs outputs={outputs} books={books} lacksHands={lacksHands} />
+          <Inputs inputs={inputs} costChange={getBonusSources(game).productionInputCost?.[id] ?? 0} />
         </div>
         {margin && <ProfitAnalysis margin={margin} count={count} />}
-        {bonus.modList.length > 0 && (
-          <div className="flex flex-col gap-1.5">
-            <h4 className={HEADING}>
-              <Icon name="Zap" size={14} className="text-gold" />
-              生产加成明细
-            </h4>
-            <div className="flex flex-wrap gap-1">
-              {bonus.modList.map(({ label, pct }) => (
-                <Badge key={label} variant={pct >= 0 ? 'primary' : 'danger'}>
-                  {label} {formatRate(pct, { sign: true })}
-                </Badge>
-              ))}
-              <Badge variant={bonus.bonusSum >= 0 ? 'success' : 'danger'}>
-                累计 {formatRate(bonus.bonusSum, { sign: true })}
-              </Badge>
-            </div>
-          </div>
-        )}
+        {bonus.modList.length > 0 && <BonusList {...bonus} />}
         {jobs.length > 0 && (
           <div className="flex flex-col gap-1.5">
             <h4 className={HEADING}>岗位明细</h4>
@@ -153,6 +83,110 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
         )}
       </div>
     </SectionBox>
+  );
+}
+
+interface OutputsProps {
+  outputs: readonly OutputFigures[];
+  books: BuildingFinancialData | undefined;
+  /** Nobody is there to work in them. */
+  lacksHands: boolean;
+}
+
+function Outputs({ outputs, books, lacksHands }: OutputsProps) {
+  const efficiency = books?.productionEfficiency ?? 1;
+  const reasons = books?.reductionReasons ?? [];
+  const isCut = reasons.length > 0 || efficiency < 0.99;
+  return (
+    <div className="flex flex-col gap-1.5">
+      <h4 className={HEADING}>
+        总产出
+        {outputs.some(({ isChanged }) => isChanged) && (
+          <span className="text-gold" title="包含科技/事件加成">
+            ★
+          </span>
+        )}
+        {isCut && (
+          <span className="text-warn" title={`生产效率: ${formatRate(efficiency)}`}>
+            ⚠
+          </span>
+        )}
+      </h4>
+      <div className="flex flex-wrap gap-1">
+        {outputs.map(({ resource, theoretical, actual, isChanged, isReduced }) => (
+          <Badge
+            key={resource}
+            variant={isReduced ? 'danger' : 'success'}
+            icon={<Icon name={RESOURCES[resource].icon} size={12} />}
+            title={`理论: ${formatChange(theoretical)} / 实际: ${formatChange(actual)}${isReduced ? ' (减产中)' : ''}`}
+          >
+            {RESOURCES[resource].name} {formatChange(actual)}
+            {isChanged && <span className="text-gold">★</span>}
+          </Badge>
+        ))}
+        {outputs.length === 0 && <span className="text-caption">暂无产出</span>}
+      </div>
+      {reasons.length > 0 && (
+        <IconLabel icon="AlertTriangle" className="text-warn">
+          减产原因: {reasons.map(({ label, factor }) => `${label} (${formatRate(factor)})`).join(', ')}
+        </IconLabel>
+      )}
+      {lacksHands && (
+        <IconLabel icon="Info">
+          这里没有人手：农田还缺人，农夫要等粮食有余才肯转行。多盖住房，或拆掉缺人的农田。
+        </IconLabel>
+      )}
+    </div>
+  );
+}
+
+interface InputsProps {
+  inputs: readonly InputFigures[];
+  /** What officials and their stances add to the use of goods, as a fraction. */
+  costChange: number;
+}
+
+function Inputs({ inputs, costChange }: InputsProps) {
+  return (
+    <div className="flex flex-col gap-1.5">
+      <h4 className={HEADING}>总投入</h4>
+      <div className="flex flex-wrap gap-1">
+        {inputs.map(({ resource, nominal, actual }) => (
+          <AmountChip
+            key={resource}
+            label={RESOURCES[resource].name}
+            amount={actual}
+            positive={false}
+            tooltip={actual === nominal ? undefined : `基础: ${nominal.toFixed(2)}`}
+          />
+        ))}
+        {inputs.length === 0 && <span className="text-caption">无需额外投入</span>}
+      </div>
+      {costChange !== 0 && inputs.length > 0 && (
+        <IconLabel icon="Info" className="text-info">
+          原料成本修正: {formatRate(costChange, { sign: true })} (来自官员/政治立场)
+        </IconLabel>
+      )}
+    </div>
+  );
+}
+
+function BonusList({ modList, bonusSum }: ProductionBonusBreakdown) {
+  return (
+    <div className="flex flex-col gap-1.5">
+      <h4 className={HEADING}>
+        <Icon name="Zap" size={14} className="text-gold" />
+        生产加成明细
+      </h4>
+      <div className="flex flex-wrap gap-1">
+        {modList.map(({ label, pct }) => (
+          <Badge key={label} variant={pct >= 0 ? 'primary' : 'danger'}>
+            {label} {formatRate(pct, { sign: true })}
+          </Badge>
+        ))}
+        <Badge variant={bonusSum >= 0 ? 'success' : 'danger'}>累计 {formatRate(bonusSum, { sign: true })}</Badge>
+      </div>
+    </div>
   );
 }
 

@@ -40,7 +40,7 @@ interface IdeologyCardProps {
 export function IdeologyCard(props: IdeologyCardProps) {
   const { ideology, level = 1, compact = false, isCandidate = false, isSelected = false, showsAll = false } = props;
   const { onPress, children } = props;
-  const { id, name, icon, desc, lore, effects } = ideology;
+  const { id, name, icon, desc, effects } = ideology;
   const category = IDEOLOGY_CATEGORIES[ideology.category];
   const rarity = RARITY_STYLES[ideology.rarity] ?? RARITY_STYLES.common;
   const [isUnfolded, setIsUnfolded] = useState(false);
@@ -81,15 +81,7 @@ export function IdeologyCard(props: IdeologyCardProps) {
           <div className="min-w-0 flex-1">
             <h3 className="line-clamp-2 font-display text-sm leading-snug font-semibold text-parchment">
               {press ? (
-                // It covers the whole card; whatever else can be pressed lies above it.
-                <button
-                  type="button"
-                  aria-pressed={isCandidate ? isSelected : undefined}
-                  onClick={press}
-                  className="cursor-pointer text-left outline-none! after:absolute after:inset-0 after:rounded-xl after:ring-gold-bright after:ring-inset focus-visible:after:ring-2"
-                >
-                  {name}
-                </button>
+                <CardButton name={name} isPressed={isCandidate ? isSelected : undefined} onPress={press} />
               ) : (
                 name
               )}
@@ -130,19 +122,7 @@ export function IdeologyCard(props: IdeologyCardProps) {
           </div>
         )}
         {!compact && <Synergies id={id} />}
-        {isExpanded && (
-          <>
-            {special.length > 0 && (
-              <div className="flex flex-col gap-0.5">
-                <h4 className="text-2xs font-semibold text-caption">特殊效果</h4>
-                <SpecialEffects effects={special} />
-              </div>
-            )}
-            {lore && <p className="text-xs text-parchment-dim italic">{lore}</p>}
-            <h4 className="text-2xs font-semibold text-caption">效果递进（每级在前一级基础上叠加）</h4>
-            <IdeologyGrowth ideology={ideology} level={level} />
-          </>
-        )}
+        {isExpanded && <Details ideology={ideology} level={level} special={special} />}
         {isCandidate && (
           <Disclosure title="成长路线" icon="TrendingUp" className="relative">
             <div className="flex flex-col gap-2">
@@ -156,6 +136,49 @@ export function IdeologyCard(props: IdeologyCardProps) {
         {children && <div className="relative mt-auto flex gap-2 pt-1 [&>*]:flex-1">{children}</div>}
       </div>
     </Card>
+  );
+}
+
+interface CardButtonProps {
+  name: string;
+  isPressed: boolean | undefined;
+  onPress(): void;
+}
+
+/** The name as a button that covers the whole card; whatever else can be pressed lies above it. */
+function CardButton({ name, isPressed, onPress }: CardButtonProps) {
+  return (
+    <button
+      type="button"
+      aria-pressed={isPressed}
+      onClick={onPress}
+      className="cursor-pointer text-left outline-none! after:absolute after:inset-0 after:rounded-xl after:ring-gold-bright after:ring-inset focus-visible:after:ring-2"
+    >
+      {name}
+    </button>
+  );
+}
+
+interface DetailsProps {
+  ideology: IdeologyDefinition | EmergenceCandidate;
+  level: number;
+  special: ReturnType<typeof getAggregatedTriggerEffects>;
+}
+
+/** What an unfolded card adds. */
+function Details({ ideology, level, special }: DetailsProps) {
+  return (
+    <>
+      {special.length > 0 && (
+        <div className="flex flex-col gap-0.5">
+          <h4 className="text-2xs font-semibold text-caption">特殊效果</h4>
+          <SpecialEffects effects={special} />
+        </div>
+      )}
+      {ideology.lore && <p className="text-xs text-parchment-dim italic">{ideology.lore}</p>}
+      <h4 className="text-2xs font-semibold text-caption">效果递进（每级在前一级基础上叠加）</h4>
+      <IdeologyGrowth ideology={ideology} level={level} />
+    </>
   );
 }
 
