@@ -135,6 +135,51 @@ function getStockMultiplier(ratio: number, isEssential: boolean, highest: number
   return Math.max(GLUT_MULTIPLIER, 0.65 - (ratio - 3) * 0.1);
 }
 
+function boundPrice(id: ResourceId, price: number): number {
+  const { minPrice = DEFAULT_MIN_PRICE, maxPrice = Number.POSITIVE_INFINITY } = RESOURCES[id];
+  return Math.min(maxPrice, Math.max(minPrice, price));
+}
+
+/** What a good that keeps is worth, as a multiple of its base price. `ratio`: its stock by the normal one. */
+function valueByStock(id: ResourceId, ratio: number, isNew: boolean): number {
+  const { maxPrice, tags, marketConfig } = RESOURCES[id];
+  const isEssential = tags.includes('essential');
+  const basePrice = getResourceBasePrice(id);
+  let weight = Math.max(0, marketConfig?.supplyDemandWeight ?? DEFAULT_MARKET_CONFIG.market.supplyDemandWeight);
+  if (isEssential && ratio < 0.3 && weight < 1) weight += (1 - weight) * (1 - ratio / 0.3);
+  const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
+  // A weight above 1 would carry the price of a luxury that piles up below nothing.
+  const multiplier = Math.max(GLUT_MULTIPLIER, 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight);
+  return isNew && ratio < 0.8 ? Math.min(multiplier, 2 + (8 * ratio) / 0.8) : multiplier;
+}
+
+/** What a good that can't be stored is worth, by the day's balance. */
+function valueByBalance(supply: number, demand: number): number {
+  const balance = demand > 0 ? supply / demand : supply > 0 ? 5 : 1;
+  return 1 / Math.min(5, Math.max(0.2, balance));
+}
+
+/** What the makers of a good ask for on average: its worth, or a part of their cost where that is more. */
+function askProducers(
+  day: Day,
+  id: ResourceId,
+  producers: readonly Producer[],
+  worth: number,
+  costWeight: number,
+): number {
+  const price = day.prices[id] ?? getResourceBasePrice(id);
+  let sum = 0;
+  let weight = 0;
+  for (const { taxRate: rate, count, amount, cost } of producers) {
+    const tax = rate < 0 ? rate : Math.max(0, amount * price) * rate;
+    const unitCost = Math.max(0, (cost + Math.min(tax, 0.3 * cost)) / amount);
+    const output = amount * count;
+    sum += boundPrice(id, Math.max(worth, costWeight * unitCost)) * output;
+    weight += output;
+  }
+  return weight > 0 ? sum / weight : boundPrice(id, worth);
+}
+
 function formPrice(
   day: Day,
   id: ResourceId,
@@ -143,54 +188,28 @@ function formPrice(
   warPremium: number,
   isAgeKnown: boolean,
 ): number {
-  const { minPrice = DEFAULT_MIN_PRICE, maxPrice, unlockEpoch = 0, tags, marketConfig, storageMode } = RESOURCES[id];
+  const { unlockEpoch = 0, tags, marketConfig, storageMode } = RESOURCES[id];
   const settings = DEFAULT_MARKET_CONFIG.market;
   const basePrice = getResourceBasePrice(id);
   const isVolatile = storageMode === 'volatile';
-  const isEssential = tags.includes('essential');
   const virtualDemand = Math.max(0, marketConfig?.virtualDemandPerPop ?? settings.virtualDemandPerPop);
   const targetDays = Math.max(
     0.1,
     (marketConfig?.inventoryTargetDays ?? settings.inventoryTargetDays) * targetDaysMultiplier,
   );
   const demand = (day.demand[id] ?? 0) + virtualDemand * day.population;
-  const supply = day.supply[id] ?? 0;
   if (isVolatile) loseExcess(day, id, demand);
 
   const stock = day.resources[id] ?? 0;
   const daysOfStock = stock <= 0 ? 0.01 : demand > 0 ? stock / demand : targetDays;
   const ratio = daysOfStock / targetDays;
-  let multiplier: number;
-  if (isVolatile) {
-    const balance = demand > 0 ? supply / demand : supply > 0 ? 5 : 1;
-    multiplier = 1 / Math.min(5, Math.max(0.2, balance));
-  } else {
-    let weight = Math.max(0, marketConfig?.supplyDemandWeight ?? settings.supplyDemandWeight);
-    if (isEssential && ratio < 0.3 && weight < 1) weight += (1 - weight) * (1 - ratio / 0.3);
-    const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
-    // A weight above 1 would carry the price of a luxury that piles up below nothing.
-    multiplier = Math.max(GLUT_MULTIPLIER, 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight);
-    // Nobody knows yet what a good of the new age is worth. Who knows the age has to pay what it is: else the people
-    // buy up all the steel that the next age asks for, at a price that never rises.
-    const isNew = producers && unlockEpoch > 0 && unlockEpoch === day.epoch && !isAgeKnown && ratio < 0.8;
-    if (isNew) multiplier = Math.min(multiplier, 2 + (8 * ratio) / 0.8);
-  }
-  const bound = (price: number): number => Math.min(maxPrice ?? Number.POSITIVE_INFINITY, Math.max(minPrice, price));
-
-  let target = bound(basePrice * multiplier);
-  if (producers) {
-    const costWeight = isVolatile && multiplier < 1 ? 0.1 : ratio > 1 ? Math.max(0.05, 0.5 / ratio ** 1.2) : 0.5;
-    let sum = 0;
-    let weight = 0;
-    for (const { taxRate: rate, count, amount, cost } of producers) {
-      const tax = rate < 0 ? rate : Math.max(0, amount * (day.prices[id] ?? basePrice)) * rate;
-      const unitCost = Math.max(0, (cost + Math.min(tax, 0.3 * cost)) / amount);
-      const output = amount * count;
-      sum += bound(Math.max(basePrice * multiplier, costWeight * unitCost)) * output;
-      weight += output;
-    }
-    if (weight > 0) target = sum / weight;
-  }
+  // Nobody knows yet what a good of the new age is worth. Who knows the age has to pay what it is: else the people
+  // buy up all the steel that the next age asks for, at a price that never rises.
+  const isNew = producers !== undefined && unlockEpoch > 0 && unlockEpoch === day.epoch && !isAgeKnown;
+  const multiplier = isVolatile ? valueByBalance(day.supply[id] ?? 0, demand) : valueByStock(id, ratio, isNew);
+  const worth = basePrice * multiplier;
+  const costWeight = isVolatile && multiplier < 1 ? 0.1 : ratio > 1 ? Math.max(0.05, 0.5 / ratio ** 1.2) : 0.5;
+  let target = producers ? askProducers(day, id, producers, worth, costWeight) : boundPrice(id, worth);
   target *= warPremium;
   const { ideoPriceVolatilityMod, ideoResourcePriceMod } = day.bonuses;
   const calm = Math.min(1, Math.max(0, -ideoPriceVolatilityMod));
@@ -201,8 +220,8 @@ function formPrice(
   const current = day.prices[id] || target;
   const deviation = current > 0 ? Math.abs(target - current) / current : 0;
   let speed = Math.min(0.2, 0.05 + 0.15 * deviation);
-  if (isEssential && ratio < 0.1) speed = Math.max(speed, 0.3 + 0.4 * (1 - Math.max(0, ratio) / 0.1));
-  return bound(current + (target - current) * speed);
+  if (tags.includes('essential') && ratio < 0.1) speed = Math.max(speed, 0.3 + 0.4 * (1 - Math.max(0, ratio) / 0.1));
+  return boundPrice(id, current + (target - current) * speed);
 }
 
 function loseExcess(day: Day, id: ResourceId, demand: number): void {
