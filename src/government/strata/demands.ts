@@ -239,7 +239,7 @@ export function computeDemandDrivers(stratum: StratumId, conditions: DemandCondi
   const poorDays = toFiniteNumber(streak?.streak);
   const score = toFiniteNumber(standard?.score, 40);
 
-  const pressures: Record<keyof typeof DEMAND_DRIVER_WEIGHTS, number> = {
+  const pressures: Pressures = {
     tax: clampFinite((burden - expected.taxThreshold) / 0.4, 0, 1.8),
     basicShortage: shortagePressure(basic, expected.basicShortagePressure, 2),
     luxuryShortage: shortagePressure(luxury, expected.luxuryShortagePressure, 1),
@@ -252,6 +252,42 @@ export function computeDemandDrivers(stratum: StratumId, conditions: DemandCondi
     driverScore += pressures[kind] * DEMAND_DRIVER_WEIGHTS[kind];
   }
 
+  const demands = listDemands(stratum, currentDay, {
+    pressures,
+    basic,
+    luxury,
+    burden,
+    taxThreshold: expected.taxThreshold,
+    income,
+    incomeTarget,
+    poorLevel: isPoor ? level : undefined,
+    poorDays,
+    score,
+  });
+  return { driverScore, hasBasicShortage: basic.length > 0, demands };
+}
+
+type Pressures = Record<keyof typeof DEMAND_DRIVER_WEIGHTS, number>;
+
+interface Troubles {
+  pressures: Pressures;
+  basic: readonly Shortage[];
+  luxury: readonly Shortage[];
+  /** Share of the income that goes in taxes, and the share that is borne. */
+  burden: number;
+  taxThreshold: number;
+  income: number;
+  incomeTarget: number;
+  /** Only of those who live in poverty. */
+  poorLevel: string | undefined;
+  poorDays: number;
+  score: number;
+}
+
+/** What a stratum asks for, a demand for each trouble that it feels. */
+function listDemands(stratum: StratumId, currentDay: number, troubles: Troubles): GrievanceDemand[] {
+  const { pressures, basic, luxury, burden, taxThreshold, income, incomeTarget } = troubles;
+  const { poorLevel, poorDays, score } = troubles;
   const demands: GrievanceDemand[] = [];
   const voice = (
     kind: string,
@@ -278,9 +314,9 @@ export function computeDemandDrivers(stratum: StratumId, conditions: DemandCondi
     voice(
       'tax',
       GRIEVANCE_TYPES.TAX_PRESSURE,
-      `将综合税负降至 ${formatTaxBurden(expected.taxThreshold)} 以下（当前 ${formatTaxBurden(burden)}）`,
+      `将综合税负降至 ${formatTaxBurden(taxThreshold)} 以下（当前 ${formatTaxBurden(burden)}）`,
       '若继续加税，该阶层会组织抗税并积累叛乱势力。',
-      1 - Math.max(0, burden - expected.taxThreshold),
+      1 - Math.max(0, burden - taxThreshold),
     );
   }
   if (pressures.basicShortage > 0) {
@@ -312,14 +348,14 @@ export function computeDemandDrivers(stratum: StratumId, conditions: DemandCondi
       income / incomeTarget,
     );
   }
-  if (isPoor && poorDays >= 3) {
+  if (poorLevel && poorDays >= 3) {
     voice(
       'living',
       GRIEVANCE_TYPES.LIVING_STANDARD,
-      `将生活水平从${level}提升到温饱以上（已持续${poorDays}天）`,
+      `将生活水平从${poorLevel}提升到温饱以上（已持续${poorDays}天）`,
       '若继续赤贫下去，该阶层会把希望寄托在彻底的反抗。',
       (score - 30) / 40,
     );
   }
-  return { driverScore, hasBasicShortage: basic.length > 0, demands };
+  return demands;
 }
