@@ -162,6 +162,13 @@ export function calculateGDP({
     const id = key as ResourceId;
     imports += toFiniteNumber(supplyBreakdown[id]?.imports) * (marketPrices[id] ?? 0);
   }
+  return sumGDP({ consumption, investment, fixedInvestment, government, exports, imports }, previousGDP);
+}
+
+type Spending = Record<'consumption' | 'investment' | 'fixedInvestment' | 'government' | 'exports' | 'imports', number>;
+
+function sumGDP(spending: Spending, before: number): Gdp {
+  const { consumption, investment, government, exports, imports } = spending;
   const netExports = exports - imports;
   const total = consumption + investment + government + netExports;
   return {
@@ -170,8 +177,8 @@ export function calculateGDP({
     investment,
     government,
     netExports,
-    change: previousGDP > 0 ? ((total - previousGDP) / previousGDP) * 100 : 0,
-    breakdown: { consumption, investment, fixedInvestment, government, netExports, exports, imports },
+    change: before > 0 ? ((total - before) / before) * 100 : 0,
+    breakdown: { ...spending, netExports },
   };
 }
 
@@ -305,23 +312,15 @@ function smoothGDP(today: Gdp, before?: Gdp): Gdp {
   if (!before || !(before.total > 0)) return today;
   const approach = (then: number | undefined, now: number): number =>
     toFiniteNumber(then, now) + (now - toFiniteNumber(then, now)) * GDP_SMOOTHING;
-  const consumption = approach(before.consumption, today.consumption);
-  const investment = approach(before.investment, today.investment);
-  const fixedInvestment = approach(before.breakdown?.fixedInvestment, today.breakdown?.fixedInvestment ?? 0);
-  const government = approach(before.government, today.government);
-  const exports = approach(before.breakdown?.exports, today.breakdown?.exports ?? 0);
-  const imports = approach(before.breakdown?.imports, today.breakdown?.imports ?? 0);
-  const netExports = exports - imports;
-  const total = consumption + investment + government + netExports;
-  return {
-    total,
-    consumption,
-    investment,
-    government,
-    netExports,
-    change: ((total - before.total) / before.total) * 100,
-    breakdown: { consumption, investment, fixedInvestment, government, netExports, exports, imports },
+  const spending = {
+    consumption: approach(before.consumption, today.consumption),
+    investment: approach(before.investment, today.investment),
+    fixedInvestment: approach(before.breakdown?.fixedInvestment, today.breakdown?.fixedInvestment ?? 0),
+    government: approach(before.government, today.government),
+    exports: approach(before.breakdown?.exports, today.breakdown?.exports ?? 0),
+    imports: approach(before.breakdown?.imports, today.breakdown?.imports ?? 0),
   };
+  return sumGDP(spending, before.total);
 }
 
 const orFixed = (basket: PerResource): PerResource | null => (Object.keys(basket).length > 0 ? basket : null);
