@@ -4,6 +4,7 @@ import {
   chooseOfficialUpgrade,
   estimatePropertyProfit,
 } from '../../government/officials/finances';
+import { createManagedSummary, createPropertySummary } from '../../government/officials/official';
 import { chooseStateManagedInvestment, splitStateManagedProfit } from '../../government/officials/property-policies';
 import type { Official } from '../../government/records';
 import { addTo, changeTickSilver, type Day } from '../day';
@@ -61,10 +62,20 @@ export function collectPropertyIncome(
 
 function addManaged(official: Official, id: BuildingId, count: number): void {
   if (!(count > 0)) return;
-  const old = official._managedSummary ?? { byBuilding: {}, totalCount: 0 };
+  const old = official._managedSummary ?? createManagedSummary();
   official._managedSummary = {
     byBuilding: { ...old.byBuilding, [id]: (old.byBuilding[id] ?? 0) + count },
     totalCount: old.totalCount + count,
+  };
+}
+
+function addOwned(official: Official, id: BuildingId): void {
+  const old = official._propertySummary ?? createPropertySummary();
+  const levels = old.byBuildingLevel[id] ?? {};
+  official._propertySummary = {
+    byBuilding: { ...old.byBuilding, [id]: (old.byBuilding[id] ?? 0) + 1 },
+    byBuildingLevel: { ...old.byBuildingLevel, [id]: { ...levels, 0: (levels[0] ?? 0) + 1 } },
+    totalCount: old.totalCount + 1,
   };
 }
 
@@ -80,38 +91,24 @@ export function invest(day: Day, home: Household): number {
   const { official, policy } = home;
   if (policy === 'high_salary') return 0;
   const { params, tick, epoch, techs, buildings } = day;
-  const market = { prices: day.prices, wages: day.marketWages };
-  const taxes = params.taxPolicies ?? {};
-  const buyer = { ...official, wealth: home.wealth };
   const isState = policy === 'state_managed';
   const budget = isState
     ? Math.max(0, day.resources.silver ?? 0) * STATE_INVESTMENT_SHARE
     : home.wealth * INVESTMENT_SHARE;
+  const situation = [
+    { ...official, wealth: home.wealth },
+    tick,
+    { prices: day.prices, wages: day.marketWages },
+    params.taxPolicies ?? {},
+    params.cabinetStatus,
+    buildings,
+    params.difficulty,
+    epoch,
+    techs,
+  ] as const;
   const choice = isState
-    ? chooseStateManagedInvestment(
-        buyer,
-        tick,
-        market,
-        taxes,
-        params.cabinetStatus,
-        buildings,
-        params.difficulty,
-        epoch,
-        techs,
-        budget,
-      )
-    : chooseOfficialInvestment(
-        buyer,
-        tick,
-        market,
-        taxes,
-        params.cabinetStatus,
-        buildings,
-        params.difficulty,
-        epoch,
-        techs,
-        day.buildingStaffingRatios,
-      );
+    ? chooseStateManagedInvestment(...situation, budget)
+    : chooseOfficialInvestment(...situation, day.buildingStaffingRatios);
   if (!choice || choice.cost > budget) return 0;
   const { buildingId, cost } = choice;
   if (isState) {
@@ -119,13 +116,7 @@ export function invest(day: Day, home: Household): number {
     addManaged(official, buildingId, 1);
   } else {
     home.wealth -= cost;
-    const old = official._propertySummary ?? { byBuilding: {}, byBuildingLevel: {}, totalCount: 0 };
-    const levels = old.byBuildingLevel[buildingId] ?? {};
-    official._propertySummary = {
-      byBuilding: { ...old.byBuilding, [buildingId]: (old.byBuilding[buildingId] ?? 0) + 1 },
-      byBuildingLevel: { ...old.byBuildingLevel, [buildingId]: { ...levels, 0: (levels[0] ?? 0) + 1 } },
-      totalCount: old.totalCount + 1,
-    };
+    addOwned(official, buildingId);
   }
   if (official.investmentProfile)
     official.investmentProfile = { ...official.investmentProfile, lastInvestmentDay: tick };
