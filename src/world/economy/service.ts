@@ -11,7 +11,7 @@ import { updateBudget, updateInventory } from './inventory';
 import { computeVirtualLabor } from './labour';
 import { getAIBudgetRatio, normalizeLegacyOutliers } from './legacy';
 import { buildEconomyMetrics } from './metrics';
-import { computeVirtualEconomy, readEconomyCaches } from './production';
+import { computeVirtualEconomy, type EconomyCaches, readEconomyCaches } from './production';
 
 export interface NationEconomyDay extends EconomySurroundings {
   nation: Nation;
@@ -40,7 +40,7 @@ export const AIEconomyService = { update };
 
 /** Returns a new record unless told otherwise; a nation whose figures make no sense comes back as it is. */
 function update(day: NationEconomyDay): Nation {
-  const { nation, tick, epoch, gameSpeed = 1, allowHeavyUpdate = true, previousSliceDay = tick - 1 } = day;
+  const { nation, tick, epoch, gameSpeed = 1, allowHeavyUpdate = true } = day;
   const state = AIEconomyState.fromLegacyFormat(nation);
   const { isValid, errors } = state.validate();
   if (!isValid) {
@@ -80,27 +80,7 @@ function update(day: NationEconomyDay): Nation {
   });
   state.budget = updateBudget(state.budget, state.wealth, gameSpeed, budgetRatio);
 
-  const isLaborStale =
-    (allowHeavyUpdate && spansMultipleOf(30, previousSliceDay, tick)) ||
-    flags.buildingsDirty ||
-    flags.laborDirty ||
-    !nation.virtualLabor;
-  const isProductionStale =
-    isLaborStale ||
-    (allowHeavyUpdate && spansMultipleOf(60, previousSliceDay, tick)) ||
-    flags.resourcesDirty ||
-    flags.warDirty ||
-    flags.investmentDirty ||
-    nation.virtualEconomy?.capitalAssetValue === undefined;
-
-  let { virtualLabor, virtualEconomy } = growth ?? caches;
-  if (!growth && isProductionStale) {
-    const buildings = listBuildings(nation.virtualBuildings);
-    if (isLaborStale) {
-      virtualLabor = computeVirtualLabor(nation, { tick, epoch, population: state.population, buildings });
-    }
-    virtualEconomy = computeVirtualEconomy(nation, { tick, stock: state.inventory, virtualLabor, buildings });
-  }
+  const { virtualLabor, virtualEconomy } = growth ?? recount(day, state, caches);
   const aiDevelopment =
     growth?.aiDevelopment ??
     refreshDevelopment(caches.aiDevelopment, virtualLabor, virtualEconomy, state.population, capacity, tick);
@@ -124,6 +104,33 @@ function update(day: NationEconomyDay): Nation {
   next.economyDirtyFlags = growth && !allowHeavyUpdate ? flags : { ...ALL_CLEAN };
   if (allowHeavyUpdate) accumulateResearch(next, virtualEconomy);
   return next;
+}
+
+/** Between two growth steps labour and production are worked out anew only where something changed, or once in a while. */
+function recount(
+  { nation, tick, epoch, allowHeavyUpdate = true, previousSliceDay = tick - 1 }: NationEconomyDay,
+  { population, inventory }: AIEconomyState,
+  { virtualLabor: labor, virtualEconomy, economyDirtyFlags: flags }: EconomyCaches,
+): Pick<EconomyCaches, 'virtualLabor' | 'virtualEconomy'> {
+  const isLaborStale =
+    (allowHeavyUpdate && spansMultipleOf(30, previousSliceDay, tick)) ||
+    flags.buildingsDirty ||
+    flags.laborDirty ||
+    !nation.virtualLabor;
+  const isProductionStale =
+    isLaborStale ||
+    (allowHeavyUpdate && spansMultipleOf(60, previousSliceDay, tick)) ||
+    flags.resourcesDirty ||
+    flags.warDirty ||
+    flags.investmentDirty ||
+    nation.virtualEconomy?.capitalAssetValue === undefined;
+  if (!isProductionStale) return { virtualLabor: labor, virtualEconomy };
+  const buildings = listBuildings(nation.virtualBuildings);
+  const virtualLabor = isLaborStale ? computeVirtualLabor(nation, { tick, epoch, population, buildings }) : labor;
+  return {
+    virtualLabor,
+    virtualEconomy: computeVirtualEconomy(nation, { tick, stock: inventory, virtualLabor, buildings }),
+  };
 }
 
 /** Runs the growth step that is due and takes its results into the state, within limits. */
