@@ -232,6 +232,50 @@ function explainModifiers(add: Add, stratum: StratumId, context: Dissatisfaction
   }
 }
 
+/** Terms that only take points away. `severities`: at `worst` points or fewer, and above. */
+const PENALTIES = [
+  {
+    type: 'poverty',
+    term: 'povertyPenalty',
+    icon: 'Skull',
+    label: '长期贫困惩罚',
+    note: '赤贫/贫困持续时间越久惩罚越大',
+    most: 1.2,
+    worst: -15,
+    severities: ['danger', 'warning'],
+  },
+  {
+    type: 'taxShockApplied',
+    term: 'taxShockPenalty',
+    icon: 'Zap',
+    label: '税收冲击（当前扣减）',
+    note: '直接作用于当前满意度',
+    most: 1.6,
+    worst: -10,
+    severities: ['danger', 'warning'],
+  },
+  {
+    type: 'unemployedPenalty',
+    term: 'unemployedPenalty',
+    icon: 'UserX',
+    label: '失业惩罚',
+    note: '失业人口占比过高导致的惩罚',
+    most: 1.5,
+    worst: -10,
+    severities: ['danger', 'warning'],
+  },
+  {
+    type: 'luxuryShortage',
+    term: 'luxuryShortagePenalty',
+    icon: 'Sparkles',
+    label: '奢侈品短缺惩罚',
+    note: '奢侈需求无法满足',
+    most: 1,
+    worst: -10,
+    severities: ['warning', 'info'],
+  },
+] as const;
+
 function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legitimacy: number): void {
   const expectsMore = terms.isCoalition === true && toFiniteNumber(terms.coalitionCapPenalty) > 0;
 
@@ -275,34 +319,11 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
     add('sustainedNeeds', 'CheckCircle', '连续满足奖励', detail, Math.min(0.6, sustained / 20), 'info');
   }
 
-  for (const [type, points, icon, label, note, most, worst, [bad, mild]] of [
-    ['poverty', terms.povertyPenalty, 'Skull', '长期贫困惩罚', '赤贫/贫困持续时间越久惩罚越大', 1.2, -15, SERIOUS],
-    [
-      'taxShockApplied',
-      terms.taxShockPenalty,
-      'Zap',
-      '税收冲击（当前扣减）',
-      '直接作用于当前满意度',
-      1.6,
-      -10,
-      SERIOUS,
-    ],
-    [
-      'unemployedPenalty',
-      terms.unemployedPenalty,
-      'UserX',
-      '失业惩罚',
-      '失业人口占比过高导致的惩罚',
-      1.5,
-      -10,
-      SERIOUS,
-    ],
-    ['luxuryShortage', terms.luxuryShortagePenalty, 'Sparkles', '奢侈品短缺惩罚', '奢侈需求无法满足', 1, -10, MILD],
-  ] as const) {
-    const value = toFiniteNumber(points);
+  for (const { type, term, icon, label, note, most, worst, severities } of PENALTIES) {
+    const value = toFiniteNumber(terms[term]);
     if (Math.abs(value) < 0.5) continue;
-    const weight = Math.min(most, Math.abs(value) / 10);
-    add(type, icon, label, `${value.toFixed(1)}（${note}）`, weight, value <= worst ? bad : mild);
+    const severity = severities[value <= worst ? 0 : 1];
+    add(type, icon, label, `${value.toFixed(1)}（${note}）`, Math.min(most, Math.abs(value) / 10), severity);
   }
   if (legitimacy < -0.5) {
     const detail = `${legitimacy.toFixed(1)}（执政联盟影响力不足40%，政府被视为非法）`;
@@ -323,9 +344,6 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
     add('inertia', 'Clock', '惯性调整（缓慢变化）', detail, Math.min(0.5, 2 * Math.abs(inertia)), 'info');
   }
 }
-
-const SERIOUS = ['danger', 'warning'] as const;
-const MILD = ['warning', 'info'] as const;
 
 /** Old wounds that still heal, and discontent that nothing above accounts for. */
 function explainRest(
