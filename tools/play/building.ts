@@ -46,6 +46,8 @@ const YEAR = 360;
 const WORTH_COMPARING = 2;
 /** Share of a stock that a building may eat up although the good itself is short. */
 const CRUMBS = 0.05;
+/** The same for a stock that the next era waits for. */
+const SIP = 0.01;
 /** What pays for itself in this time is worth as much as something that is missing. */
 const GOOD_PAYBACK_DAYS = 90;
 /** Silver a head and day that is good pay in a young country. */
@@ -209,13 +211,19 @@ function listBatches(population: number, useful: number): number[] {
   return BATCHES.filter((count) => count === 1 || count <= most * 3).map((count) => Math.floor(Math.min(count, most)));
 }
 
+/** Whether it makes a good that the savings lack. */
+const isAwaited = ({ resources }: GameState, { output }: BuildingDefinition, savings: Savings): boolean =>
+  listGoods(output).some((good) => good !== 'silver' && (resources[good] ?? 0) < (savings[good] ?? 0));
+
 /** Whether it makes what is badly missed, and more hands would come to it if there were places for them. */
-function isOvercrowded(game: GameState, { output, jobs = {} }: BuildingDefinition): boolean {
+function isOvercrowded(game: GameState, building: BuildingDefinition, savings: Savings): boolean {
+  const { output, jobs = {} } = building;
   const { jobsAvailable, popStructure, market } = game;
   const isFull = (role: StratumId): boolean => (popStructure[role] ?? 0) >= (jobsAvailable[role] ?? 0) * 0.9;
   if (!(Object.keys(jobs) as StratumId[]).every(isFull)) return false;
   const isDear = (good: ResourceId): boolean => (market.prices[good] ?? 0) > getResourceBasePrice(good) * DEAR;
   return (
+    isAwaited(game, building, savings) ||
     BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) >= 1.5) ||
     listGoods(output).some((good) => isGood(good) && isDear(good))
   );
@@ -244,15 +252,18 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       if (!listGoods(price.cost).every(isSpared)) return false;
       // Nobody saves while the country goes hungry or in rags.
       if (BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) > 1.5)) return true;
-      if ((game.resources.silver ?? 0) - price.silver < (savings.silver ?? 0)) return false;
-      // What lies far below its goal needs those who make it, not thrift.
-      const makesMissing = listGoods(output).some(
-        (good) => good !== 'silver' && (game.resources[good] ?? 0) < (savings[good] ?? 0),
-      );
+      // What lies far below its goal needs those who make it, not thrift; they may not eat up what waits beside it.
+      const makesMissing = isAwaited(game, building, savings);
+      if (!makesMissing && (game.resources.silver ?? 0) - price.silver < (savings.silver ?? 0)) return false;
       return listGoods(price.cost).every((good) => {
         const stock = game.resources[good] ?? 0;
-        const goalAmount = savings[good] ?? 0;
-        return good === 'silver' || makesMissing || stock - (price.cost[good] ?? 0) >= goalAmount;
+        const taken = price.cost[good] ?? 0;
+        const returned = (output[good] ?? 0) * getYieldFactor(game, id) * count * DAYS_IN_STORE;
+        return (
+          good === 'silver' ||
+          stock - taken >= (savings[good] ?? 0) ||
+          (makesMissing && (taken < returned || taken < stock * SIP))
+        );
       });
     };
     const find = (choices: Choice): { building: BuildingDefinition; count: number } | undefined => {
@@ -267,7 +278,9 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
     };
     const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1;
     const missed =
-      built === 0 && !needsWork ? rankWork(game, goal).filter((building) => isOvercrowded(game, building)) : [];
+      built === 0 && !needsWork
+        ? rankWork(game, goal).filter((building) => isOvercrowded(game, building, savings))
+        : [];
     if (!needsWork && missed.length === 0 && room > population * LARGEST_GROWTH) return;
     // Who can't pay for homes has the few idle hands there are make what is missing.
     const order =

@@ -1,7 +1,7 @@
 import type { GameActions } from '../../src/actions/game-actions';
 import { quoteEpoch, quoteTech } from '../../src/actions/research';
 import { EPOCHS } from '../../src/content/epochs';
-import type { PerResource, TechDefinition } from '../../src/content/records';
+import type { PerResource, ResourceId, TechDefinition } from '../../src/content/records';
 import { getEpochTechRequirement } from '../../src/content/tech-unlocks';
 import { TECHS } from '../../src/content/techs';
 import type { GameState } from '../../src/state/game-state';
@@ -47,6 +47,14 @@ function getNextEra(game: GameState): { price: PerResource; isNear: boolean } {
       getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet &&
       game.population >= (next.req.population ?? 0),
   };
+}
+
+/** What lacks for the next era, once nothing but its price keeps it away. */
+export function getMissingForEra(game: GameState): PerResource {
+  const { price, isNear } = getNextEra(game);
+  if (!isNear) return {};
+  const missing = Object.entries(price).map(([id, amount]) => [id, amount - (game.resources[id as ResourceId] ?? 0)]);
+  return Object.fromEntries(missing.filter(([, amount]) => Number(amount) > 0));
 }
 
 /** What the stocks should grow to: the price of the next era, and the science of the next technology. */

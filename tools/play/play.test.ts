@@ -1,12 +1,14 @@
 import { afterAll, describe, expect, it, vi } from 'vitest';
 import { DIFFICULTY_CONFIG } from '../../src/content/difficulty';
 import { RESOURCES } from '../../src/content/resources';
+import { TECHS } from '../../src/content/techs';
 import { replaceClock } from '../../src/platform/clock';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import type { GameState } from '../../src/state/game-state';
 import { ERAS } from '../../src/testing/country';
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
+import { subsidizeGoal } from './taxing';
 
 const DAYS = 150;
 const random = Math.random;
@@ -44,6 +46,27 @@ describe('a country that somebody cares for', () => {
     store.setResources((stocks) => ({ ...stocks, wood: 0 }), { audit: false });
     playDays(store, DAYS, 'idle');
     expect(store.getState().resources.wood).toBeGreaterThan(0);
+  });
+
+  it('makes friends of its neighbours before they are enemies', () => {
+    const store = startCountry({ difficulty: 'hard' }, 7);
+    playDays(store, 2 * 360, 'careful');
+    const known = store.getState().nations.filter(({ discovered }) => discovered);
+    expect(known.length).toBeGreaterThan(0);
+    expect(known.filter(({ alliedWithPlayer }) => !alliedWithPlayer)).toEqual([]);
+  });
+
+  it('pays the makers of what only the next era asks for', () => {
+    const store = visitEra(3, 7);
+    const known = TECHS.filter(({ epoch }) => epoch <= 3).map(({ id }) => id);
+    store.set({ techsUnlocked: known, population: 5000, buildings: { brickworks: 10 } });
+    store.setResources((stocks) => ({ ...stocks, brick: 0 }), { audit: false });
+    store.set({ market: { ...store.getState().market, prices: { brick: 0.5 } } });
+    subsidizeGoal(store);
+    expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeLessThan(0);
+    store.setResources((stocks) => ({ ...stocks, brick: 1e9 }), { audit: false });
+    subsidizeGoal(store);
+    expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeUndefined();
   });
 
   it('plays on from its save', () => {

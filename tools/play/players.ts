@@ -7,8 +7,9 @@ import { pickOne } from '../../src/platform/dice';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
+import { befriend } from './diplomacy';
 import { research } from './learning';
-import { adjustTaxes, guardStocks, isRestless } from './taxing';
+import { adjustTaxes, guardStocks, isRestless, subsidizeGoal, taxSales } from './taxing';
 import { upgradeWhatPays } from './upgrading';
 import { defend, raiseArmy, seekPeace, trade, wageWars } from './warfare';
 
@@ -117,6 +118,7 @@ const govern: Player = (store, actions) => {
 /** The guard of a peaceful country. */
 const GUARD = { shareUnderArms: 0.04, shareForPay: 0.25 };
 const HATE = 25;
+const TOWN = 500;
 
 const isThreatened = ({ nations }: GameState): boolean =>
   nations.some(({ isAtWar, discovered, relation = 50 }) => isAtWar || (discovered && relation < HATE));
@@ -143,4 +145,19 @@ const bold: Player = (store, actions) => {
   govern(store, actions);
 };
 
-export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, bold };
+/** A guard that stands before anybody is an enemy. */
+const STANDING_GUARD = { shareUnderArms: 0.03, shareForPay: 0.15 };
+
+/** Makes friends of the neighbours while they can be won, is armed in time, and taxes what people buy. */
+const careful: Player = (store, actions) => {
+  const { daysElapsed } = store.getState();
+  if (daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
+    befriend(store, actions);
+    if (store.getState().population > TOWN) raiseArmy(store, actions, STANDING_GUARD);
+  }
+  if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) taxSales(store);
+  if (daysElapsed % DAYS_BETWEEN_CLOSURES === 0) subsidizeGoal(store);
+  steady(store, actions);
+};
+
+export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, careful, bold };

@@ -1,11 +1,13 @@
+import { BUILDINGS } from '../../src/content/buildings';
 import { getSatisfactionThreshold } from '../../src/content/difficulty';
-import type { PerStratum, ResourceId, StratumId } from '../../src/content/records';
-import { STRATUM_IDS } from '../../src/content/strata';
+import type { PerBuilding, PerStratum, ResourceId, StratumId } from '../../src/content/records';
+import { getResourceBasePrice } from '../../src/content/resources';
+import { STRATA, STRATUM_IDS } from '../../src/content/strata';
 import { getHeadTaxRate } from '../../src/content/taxes';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
-import { getGoal } from './learning';
-import { BASICS, countDaysLeft, FORESIGHT_DAYS, isTreasuryFull, listGoods } from './works';
+import { getGoal, getMissingForEra } from './learning';
+import { BASICS, countDaysLeft, FORESIGHT_DAYS, getYieldFactor, isGood, isTreasuryFull, listGoods } from './works';
 
 const HIGHEST_RATE = 0.15;
 const STEP = 0.01;
@@ -18,6 +20,14 @@ const ROOM_FOR_MORE = 8;
 const HAPPY = 65;
 /** Organised so far, a stratum is on its way to a revolt. */
 const RESTLESS = 25;
+const SALES_STEP = 0.05;
+const LOWEST_SALES_TAX = 0.05;
+const HIGHEST_SALES_TAX = 0.5;
+/** Of the usual one. */
+const GOOD_PRICE = 1.2;
+/** Share of the people whose poverty counts. */
+const MANY = 0.02;
+const POVERTY: ReadonlySet<string> = new Set(['贫困', '赤贫']);
 /** No merchant pays six times the price. */
 const CLOSED_BORDER = 5;
 
@@ -45,6 +55,44 @@ export function adjustTaxes(store: GameStore): void {
     }
     return { ...policies, headTaxRates };
   });
+}
+
+/** What people buy for themselves. A tax on materials would stop the workshops. */
+const WARES: ReadonlySet<string> = new Set(
+  STRATUM_IDS.flatMap((id) => [STRATA[id].needs, ...Object.values(STRATA[id].luxuryNeeds)]).flatMap(listGoods),
+);
+
+/** Everybody who buys for himself pays a little more, step by step, until many are poor or the treasury is full. */
+export function taxSales(store: GameStore): void {
+  const game = store.getState();
+  const isPoor = STRATUM_IDS.some(
+    (id) =>
+      (game.popStructure[id] ?? 0) > game.population * MANY && POVERTY.has(game.classLivingStandard[id]?.level ?? ''),
+  );
+  const change = isPoor || isTreasuryFull(game) ? -SALES_STEP : SALES_STEP;
+  const adjust = (id: string, rate: number): number =>
+    WARES.has(id) ? Math.max(LOWEST_SALES_TAX, Math.min(HIGHEST_SALES_TAX, rate + change)) : 0;
+  store.setTaxPolicies((policies) => ({
+    ...policies,
+    resourceTaxRates: Object.fromEntries(
+      Object.entries(policies.resourceTaxRates).map(([id, rate = 0]) => [id, adjust(id, rate)]),
+    ),
+  }));
+}
+
+/** Nobody makes what sells below its cost: while the next era waits for it, the state adds what lacks to a good price. */
+export function subsidizeGoal(store: GameStore): void {
+  const game = store.getState();
+  const missing = getMissingForEra(game);
+  const getSupport = (id: ResourceId): number =>
+    isGood(id) && missing[id] ? Math.max(0, getResourceBasePrice(id) * GOOD_PRICE - (game.market.prices[id] ?? 0)) : 0;
+  const businessTaxRates: PerBuilding = {};
+  for (const { id, output } of BUILDINGS) {
+    if (!game.buildings[id]) continue;
+    const support = listGoods(output).reduce((sum, good) => sum + (output[good] ?? 0) * getSupport(good), 0);
+    if (support > 0) businessTaxRates[id] = -support * getYieldFactor(game, id);
+  }
+  store.setTaxPolicies((policies) => ({ ...policies, businessTaxRates }));
 }
 
 /** Keeps merchants from carrying off what the next era will ask for, or the country's last bread. */

@@ -2,7 +2,7 @@ import { countAtLevel, quoteUpgrade } from '../../src/actions/building-costs';
 import type { GameActions } from '../../src/actions/game-actions';
 import { getBuildingEffectiveConfig, getMaxUpgradeLevel } from '../../src/content/building-upgrades';
 import { BUILDINGS } from '../../src/content/buildings';
-import type { BuildingDefinition } from '../../src/content/records';
+import type { BuildingDefinition, PerResource } from '../../src/content/records';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, type Savings } from './learning';
@@ -13,7 +13,10 @@ const LARGEST_BATCH = 100;
 interface Upgrade {
   building: BuildingDefinition;
   level: number;
+  /** Silver. */
   price: number;
+  /** What the work uses up besides. */
+  goods: PerResource;
   paybackDays: number;
 }
 
@@ -33,7 +36,7 @@ function rankUpgrades(game: GameState): Upgrade[] {
       const added = getAddedValue(game, { id, ...after }) - getAddedValue(game, { id, ...before });
       if (!hasInput || added <= 0) continue;
       const price = answer.quote.silver;
-      upgrades.push({ building, level, price, paybackDays: price / added });
+      upgrades.push({ building, level, price, goods: answer.quote.cost, paybackDays: price / added });
     }
   }
   return upgrades
@@ -45,7 +48,11 @@ function rankUpgrades(game: GameState): Upgrade[] {
 export function upgradeWhatPays(store: GameStore, actions: GameActions, savings: Savings): void {
   const game = store.getState();
   const free = (game.resources.silver ?? 0) - (savings.silver ?? 0);
-  const [best] = rankUpgrades(game).filter(({ price }) => price < free);
+  const [best] = rankUpgrades(game).filter(
+    ({ price, goods }) =>
+      price < free &&
+      listGoods(goods).every((good) => good === 'silver' || (game.resources[good] ?? 0) >= (savings[good] ?? 0)),
+  );
   if (!best) return;
   const { building, level, price } = best;
   // The last of many costs more than the first.
