@@ -57,10 +57,10 @@ describe('a country that somebody cares for', () => {
   });
 
   it('pays the makers of what only the next era asks for', () => {
-    const store = visitEra(3, 7);
+    const store = visitEra(3, {});
     const known = TECHS.filter(({ epoch }) => epoch <= 3).map(({ id }) => id);
     store.set({ techsUnlocked: known, population: 5000, buildings: { brickworks: 10 } });
-    store.setResources((stocks) => ({ ...stocks, brick: 0 }), { audit: false });
+    store.setResources((stocks) => ({ ...stocks, brick: 0, silver: 1e9 }), { audit: false });
     store.set({ market: { ...store.getState().market, prices: { brick: 0.5 } } });
     subsidizeGoal(store);
     expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeLessThan(0);

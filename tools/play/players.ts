@@ -9,9 +9,10 @@ import type { GameStore } from '../../src/state/game-store';
 import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
 import { befriend } from './diplomacy';
 import { research } from './learning';
-import { adjustTaxes, guardStocks, isRestless, subsidizeGoal, taxSales } from './taxing';
+import { adjustTaxes, guardStocks, isPressed, isRestless, subsidizeGoal, taxSales, VILLAGE } from './taxing';
 import { upgradeWhatPays } from './upgrading';
 import { defend, raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import { isTreasuryFull } from './works';
 
 /** Somebody who plays with the player's own actions and nothing else. */
 export type Player = (store: GameStore, actions: GameActions) => void;
@@ -104,12 +105,14 @@ const govern: Player = (store, actions) => {
   const savings = research(store, actions, DAYS_BETWEEN_ROUNDS);
   if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) {
     adjustTaxes(store);
+    if (isPressed(store.getState()) || isTreasuryFull(store.getState())) taxSales(store);
     closeWhatNobodyBuys(store, actions);
   }
   formGovernment(store, actions);
   if (daysElapsed % DAYS_BETWEEN_CLOSURES === 0) {
     closeIdleWork(store, actions);
     guardStocks(store);
+    subsidizeGoal(store);
   }
   buildWhatIsShort(store, actions, savings);
   upgradeWhatPays(store, actions, savings);
@@ -118,7 +121,6 @@ const govern: Player = (store, actions) => {
 /** The guard of a peaceful country. */
 const GUARD = { shareUnderArms: 0.04, shareForPay: 0.25 };
 const HATE = 25;
-const TOWN = 500;
 
 const isThreatened = ({ nations }: GameState): boolean =>
   nations.some(({ isAtWar, discovered, relation = 50 }) => isAtWar || (discovered && relation < HATE));
@@ -153,10 +155,9 @@ const careful: Player = (store, actions) => {
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
     befriend(store, actions);
-    if (store.getState().population > TOWN) raiseArmy(store, actions, STANDING_GUARD);
+    if (store.getState().population > VILLAGE) raiseArmy(store, actions, STANDING_GUARD);
   }
   if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) taxSales(store);
-  if (daysElapsed % DAYS_BETWEEN_CLOSURES === 0) subsidizeGoal(store);
   steady(store, actions);
 };
 

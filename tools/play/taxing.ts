@@ -6,7 +6,7 @@ import { STRATA, STRATUM_IDS } from '../../src/content/strata';
 import { getHeadTaxRate } from '../../src/content/taxes';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
-import { getGoal, getMissingForEra } from './learning';
+import { getGoal, getMissingForEra, getNextPrice } from './learning';
 import { BASICS, countDaysLeft, FORESIGHT_DAYS, getYieldFactor, isGood, isTreasuryFull, listGoods } from './works';
 
 const HIGHEST_RATE = 0.15;
@@ -23,8 +23,11 @@ const RESTLESS = 25;
 const SALES_STEP = 0.05;
 const LOWEST_SALES_TAX = 0.05;
 const HIGHEST_SALES_TAX = 0.5;
+const YEAR = 360;
 /** Of the usual one. */
 const GOOD_PRICE = 1.2;
+/** Of the next era's price. */
+const SHARE_IN_HAND = 0.5;
 /** Share of the people whose poverty counts. */
 const MANY = 0.02;
 const POVERTY: ReadonlySet<string> = new Set(['贫困', '赤贫']);
@@ -57,6 +60,15 @@ export function adjustTaxes(store: GameStore): void {
   });
 }
 
+/** Fewer people than this have nothing to spare for an army or for taxes on their bread. */
+export const VILLAGE = 500;
+
+/** Whether the next thing to learn or to enter is more than a year's income away. */
+export function isPressed(game: GameState): boolean {
+  const income = game.taxes.total - (game.dailyMilitaryExpense?.dailyExpense ?? 0);
+  return game.population > VILLAGE && getNextPrice(game) - (game.resources.silver ?? 0) > Math.max(1, income) * YEAR;
+}
+
 /** What people buy for themselves. A tax on materials would stop the workshops. */
 const WARES: ReadonlySet<string> = new Set(
   STRATUM_IDS.flatMap((id) => [STRATA[id].needs, ...Object.values(STRATA[id].luxuryNeeds)]).flatMap(listGoods),
@@ -71,7 +83,7 @@ export function taxSales(store: GameStore): void {
   );
   const change = isPoor || isTreasuryFull(game) ? -SALES_STEP : SALES_STEP;
   const adjust = (id: string, rate: number): number =>
-    WARES.has(id) ? Math.max(LOWEST_SALES_TAX, Math.min(HIGHEST_SALES_TAX, rate + change)) : 0;
+    WARES.has(id) ? Math.max(LOWEST_SALES_TAX, Math.min(HIGHEST_SALES_TAX, rate + change)) : change > 0 ? 0 : rate;
   store.setTaxPolicies((policies) => ({
     ...policies,
     resourceTaxRates: Object.fromEntries(
@@ -83,7 +95,9 @@ export function taxSales(store: GameStore): void {
 /** Nobody makes what sells below its cost: while the next era waits for it, the state adds what lacks to a good price. */
 export function subsidizeGoal(store: GameStore): void {
   const game = store.getState();
-  const missing = getMissingForEra(game);
+  // Who has yet to save the silver would only spend it sooner than the goods come in.
+  const isRich = (game.resources.silver ?? 0) > getNextPrice(game) * SHARE_IN_HAND;
+  const missing = isRich ? getMissingForEra(game) : {};
   const getSupport = (id: ResourceId): number =>
     isGood(id) && missing[id] ? Math.max(0, getResourceBasePrice(id) * GOOD_PRICE - (game.market.prices[id] ?? 0)) : 0;
   const businessTaxRates: PerBuilding = {};
