@@ -41,6 +41,7 @@ const DAYS_IN_STORE = 40;
 const DAYS_KEPT = 20;
 /** Of its usual price. */
 const DEAR = 3;
+const RUINOUS = 8;
 const YEAR = 360;
 /** Of two ways to make a good nobody takes the one that costs this much more. */
 const WORTH_COMPARING = 2;
@@ -211,6 +212,9 @@ function listBatches(population: number, useful: number): number[] {
   return BATCHES.filter((count) => count === 1 || count <= most * 3).map((count) => Math.floor(Math.min(count, most)));
 }
 
+const isRuinous = ({ market }: GameState, good: ResourceId): boolean =>
+  isGood(good) && !market.supply[good] && (market.prices[good] ?? 0) > getResourceBasePrice(good) * RUINOUS;
+
 /** Whether it makes a good that the savings lack. */
 const isAwaited = ({ resources }: GameState, { output }: BuildingDefinition, savings: Savings): boolean =>
   listGoods(output).some((good) => good !== 'silver' && (resources[good] ?? 0) < (savings[good] ?? 0));
@@ -252,6 +256,8 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       if (!listGoods(price.cost).every(isSpared)) return false;
       // Nobody saves while the country goes hungry or in rags.
       if (BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) > 1.5)) return true;
+      // An army that nobody makes powder for costs more than the mill every day.
+      if (listGoods(output).some((good) => isRuinous(game, good))) return true;
       // What lies far below its goal needs those who make it, not thrift; they may not eat up what waits beside it.
       const makesMissing = isAwaited(game, building, savings);
       if (!makesMissing && (game.resources.silver ?? 0) - price.silver < (savings.silver ?? 0)) return false;
