@@ -11,12 +11,10 @@ const BUILDING_COST_GROWTH = 1.5;
 // What a country earns grows faster from the steam age on, and so does the price of what it learns.
 const TECH_COST_SCALES = [1, 3, 7, 17, 40, 90, 230, 900, 2800, 4500];
 
-// The harder levels have steep prices of their own, and countries that grow the slower for it. With the full surcharge
-// on top nobody there would ever see the later ages.
-const RELIEF = 0.7;
-
+// The harder levels have steep prices of their own: until an age is dearer still, nothing is added to them. With the
+// surcharge on top nobody there would ever see the later ages.
 function getSurcharge(scale: number, ownFactor: number, usualFactor: number): number {
-  return Math.max(1, scale / Math.max(1, ownFactor / usualFactor) ** RELIEF);
+  return Math.max(1, scale / Math.max(1, ownFactor / usualFactor));
 }
 
 /** Factor on the price of every building in a country of this era. Whoever pays no price of the level leaves it out. */
