@@ -6,7 +6,7 @@ import { game } from '../testing/game';
 
 afterEach(() => vi.restoreAllMocks());
 
-/** The same country with the same luck, left alone for 400 days. */
+/** The same country with the same luck, left alone for 400 days; no merchants, who would bring in knowledge by chance. */
 function live(ideologies: readonly string[]) {
   seedDice(5);
   const store = game({
@@ -19,7 +19,6 @@ function live(ideologies: readonly string[]) {
       quarry: 3,
       library: 6,
       elder_altar: 4,
-      market: 3,
       hut: 30,
       house: 10,
     },
