@@ -1,6 +1,10 @@
 import { expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
-import { createEnemyPeaceRequestEvent, createPlayerPeaceProposalEvent } from './war-peace';
+import {
+  createAISurrenderDemandEvent,
+  createEnemyPeaceRequestEvent,
+  createPlayerPeaceProposalEvent,
+} from './war-peace';
 
 it.each([
   [200, 11_000, '远高于对方的出价，一次性支付2.4万银币'],
@@ -27,4 +31,14 @@ it('greys instalments of which the treasury cannot pay the first', () => {
       .map(({ id }) => id);
   expect(listOpen(0)).toEqual(['offer_population', 'cancel']);
   expect(listOpen(1e6)).toEqual(['pay_standard', 'pay_installment', 'offer_population', 'cancel']);
+});
+
+it('lets peace with a rich enemy cost what that enemy would ask for', () => {
+  const rich = nation({ wealth: 27_000_000, enemyLosses: 0, warDuration: 40 });
+  const purse = { wealth: 80_000, silver: 80_000 };
+  const { options: offers } = createPlayerPeaceProposalEvent(rich, -210, 40, 0, purse, () => {});
+  const { options: demands } = createAISurrenderDemandEvent(rich, -210, purse, () => {});
+  const price = demands.find(({ id }) => id === 'pay_high')?.description;
+  expect(price).toBe('一次性支付1.4万银币');
+  expect(offers.find(({ id }) => id === 'pay_high')?.description).toBe(price?.replace('一次性', '向对方一次性'));
 });

@@ -263,9 +263,11 @@ function listOffers(
   context: PlayerWarContext,
   onChoose: ProposalChoice,
 ): EventOption[] {
-  const { silver = Number.POSITIVE_INFINITY } = context;
+  const { silver = Number.POSITIVE_INFINITY, wealth = Number.POSITIVE_INFINITY } = context;
   const deficit = Math.max(0, -warScore);
-  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, estimateEnemyWealth(nation), 'offering');
+  // A rich enemy asks for a share of what the player has, not of its own treasure: so much couldn't be paid.
+  const means = Math.min(estimateEnemyWealth(nation), wealth);
+  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, means, 'offering');
   const choose = (id: string, text: string, description: string, value: number, disabled = false): EventOption =>
     createOption(id, text, description, () => onChoose(id, value), disabled ? { disabled } : {});
   const pay = (id: string, text: string, amount: number): EventOption => {
