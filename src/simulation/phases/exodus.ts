@@ -1,17 +1,6 @@
-import { getResourceName } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
-import type { NeedsShortage } from '../contract';
 import type { Day } from '../day';
-
-const REASONS: Readonly<Record<NeedsShortage['reason'], string>> = {
-  unaffordable: '(买不起)',
-  outOfStock: '(缺货)',
-  both: '(缺货且买不起)',
-};
-
-function listShortages(shortages: readonly NeedsShortage[] = []): string {
-  return shortages.map(({ resource, reason }) => `${getResourceName(resource)}${REASONS[reason] ?? ''}`).join(', ');
-}
+import { listShortages } from '../rules/shortages';
 
 /** The unhappy and powerless leave with what they own; the unhappy and powerful stay and are heard. */
 export function leaveOrRage(day: Day): void {
