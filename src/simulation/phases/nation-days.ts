@@ -6,7 +6,7 @@ import type { WarFront } from '../../war/records';
 import { checkAllianceWithdrawal } from '../../world/diplomacy/ai-diplomacy';
 import { collectInstallmentPayment } from '../../world/diplomacy/installments';
 import { hasDefensivePact, isAlliedWithPlayer, withoutDefensivePact } from '../../world/diplomacy/player-alliance';
-import { driftRelations } from '../../world/diplomacy/relations';
+import { driftRelations, warmRelation } from '../../world/diplomacy/relations';
 import { planVirtualBuildings, updateVirtualBuildings } from '../../world/economy/building-plan';
 import { advanceNationEpoch } from '../../world/economy/epoch-progress';
 import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
@@ -190,5 +190,5 @@ function feelDiplomacy({ day, difficulty }: WorldDay, nation: Nation): void {
   if (nation.isAtWar || (!diplomaticIncident && !diplomaticBonus)) return;
   const { good, bad } = getRelationChangeMultipliers(difficulty);
   const offended = clampFinite(toFiniteNumber(nation.relation, 50) - (diplomaticIncident / 30) * bad, 0, 100);
-  nation.relation = clampFinite(offended + (diplomaticBonus / 30) * good, 0, 100);
+  nation.relation = warmRelation(offended, (diplomaticBonus / 30) * good, nation.aggression);
 }

@@ -8,6 +8,7 @@ import {
   getRelationLabel,
   getUnlockEraLabel,
   initForeignRelations,
+  warmRelation,
   warnOfEndingPeace,
 } from './relations';
 
@@ -72,6 +73,19 @@ it('heals a grudge within the year of a peace, and hardly at all without one', (
   let nations = [nation({ relation: 10, peaceTreatyUntil: 365 }), nation({ relation: 10 })];
   for (let day = 30; day <= 360; day += 30) nations = applyMonthlyRelationDecay(nations, day);
   expect(nations.map(({ relation }) => relation)).toEqual([40, 16]);
+});
+
+it.each([
+  ['peaceful', 0.2, 4, 79],
+  ['warlike', 0.8, 4, 60],
+  ['warlike, with the best of diplomats', 0.8, 12, 61],
+])('diplomats end the grudge of a nation that is %s, but never win it whole', (_, aggression, points, expected) => {
+  let host = nation({ relation: 10, aggression });
+  for (let day = 1; day <= 3600; day += 1) {
+    host = { ...host, relation: warmRelation(host.relation, points / 30, aggression) };
+    host = applyMonthlyRelationDecay([host], day)[0] ?? host;
+  }
+  expect(Math.round(host.relation)).toBe(expected);
 });
 
 it('warns once, a month ahead, when the peace with somebody hostile runs out', () => {

@@ -7,6 +7,9 @@ import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
 import { aggregateTreatyEffects } from './treaty-effects';
 
+/** How far above neutral good words lead with the most peaceful nation, and with the most warlike one. */
+const FRIENDSHIP_BY_WORDS = { peaceful: 40, warlike: 5 };
+
 /** The highest relation that a nation keeps while at war. */
 export const WAR_RELATION_CAP = 15;
 
@@ -122,6 +125,17 @@ export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   for (const id in relations) {
     relations[id] = drift(relations[id], nation.foreignWars?.[id]?.isAtWar === true);
   }
+}
+
+/**
+ * What the player's diplomats win day after day. They can end any grudge, but the warmer a nation already is, the less
+ * they add: or a single good official would make friends of the whole world, whatever the player does to it.
+ */
+export function warmRelation(relation: number, points: number, aggression?: number): number {
+  const { peaceful, warlike } = FRIENDSHIP_BY_WORDS;
+  const reach = peaceful - (peaceful - warlike) * clampFinite(aggression, 0, 1, 0.3);
+  const openness = points > 0 ? clampFinite(1 - (relation - NEUTRAL) / reach, 0, 1) : 1;
+  return clampFinite(relation + points * openness, 0, 100);
 }
 
 /** Every thirtieth day the relation with the player moves toward neutral; allies and treaties keep a friendship alive. */
