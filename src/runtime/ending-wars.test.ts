@@ -115,6 +115,16 @@ it.each([
   expect(find().recentVictoryDay).toBe(recentVictoryDay);
 });
 
+it.each([
+  ['a war that the player began', { attackedDay: 60 }, 100],
+  ['a war that the enemy began', {}, undefined],
+  ['a later war that the enemy began', { attackedDay: 10 }, undefined],
+])('counts a beaten nation as a conquest only after %s', (_, begun, conquestDay) => {
+  const { store, find } = atWar({ warStartDay: 60, ...begun });
+  handleEnemyPeaceAccept(store, 'enemy', 'standard', 10);
+  expect(find().conquestDay).toBe(conquestDay);
+});
+
 it('takes and gives nothing for a peace that has been made already', () => {
   const { store, read } = atWar({ isAtWar: false });
   const before = read();

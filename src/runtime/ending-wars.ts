@@ -81,6 +81,8 @@ export function endWarWithNation(
         relation: Math.min(100, toFiniteNumber(nation.relation, 50) + RECONCILIATION),
         foreignWars,
         ...(isVictory && { recentDefeatDay: edit.day }),
+        // Whoever only defends himself frightens nobody.
+        ...(isVictory && nation.attackedDay && nation.attackedDay === nation.warStartDay && { conquestDay: edit.day }),
         ...(!isVictory && toFiniteNumber(nation.warScore) < 0 && { recentVictoryDay: edit.day }),
         ...changes,
       };

@@ -727,6 +727,12 @@ interface NationWar {
   playerPopulationBefore?: number;
   /** Day of the last peace that the player made as the loser. */
   recentVictoryDay?: number;
+  /** Day on which the player last declared war on it. */
+  attackedDay?: number;
+  /** Day of the last peace that it made as the loser of a war which the player had begun. */
+  conquestDay?: number;
+  /** Day of the last quarrel with the player. */
+  quarrelDay?: number;
   warDeclarationPending?: boolean;
   /** Soldiers lost to the player. */
   enemyLosses?: number;

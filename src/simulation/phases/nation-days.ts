@@ -188,7 +188,7 @@ function reconsiderRelations({ day, difficulty, isDiplomacyDue }: WorldDay, nati
 function feelDiplomacy({ day, difficulty }: WorldDay, nation: Nation): void {
   const { diplomaticIncident, diplomaticBonus } = day.bonuses;
   if (nation.isAtWar || (!diplomaticIncident && !diplomaticBonus)) return;
-  const { good, bad } = getRelationChangeMultipliers(difficulty);
-  const offended = clampFinite(toFiniteNumber(nation.relation, 50) - (diplomaticIncident / 30) * bad, 0, 100);
-  nation.relation = warmRelation(offended, (diplomaticBonus / 30) * good, nation.aggression);
+  const { bad } = getRelationChangeMultipliers(difficulty);
+  nation.relation = clampFinite(toFiniteNumber(nation.relation, 50) - (diplomaticIncident / 30) * bad, 0, 100);
+  nation.relation = warmRelation(nation, diplomaticBonus, day.tick, difficulty);
 }

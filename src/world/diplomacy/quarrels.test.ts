@@ -35,9 +35,22 @@ it('makes enemies of those who envy an open treasury, and fewer of them behind a
   expect(quarrel('hard', POOR)[0]).toBe(15);
 });
 
+it.each([
+  ['normal', 65.4, 37],
+  ['normal', 85, 72],
+  ['hard', 65.4, 30],
+])('on %s a quarrel turns a relation of %d into %d', (difficulty, relation, left) => {
+  expect(quarrel(difficulty, POOR, { relation })[0]).toBe(left);
+});
+
 it('lets a conqueror be feared by all others, for some years', () => {
-  const victims = (recentDefeatDay: number) => [1, 2, 3].map((id) => nation({ id: `victim${id}`, recentDefeatDay }));
+  const victims = (conquestDay: number) => [1, 2, 3].map((id) => nation({ id: `victim${id}`, conquestDay }));
   const army = { ...POOR, soldiers: 50 };
   expect(quarrel('normal', army, {}, victims(2900))).toEqual([27, '⚠️ 罗马 忌惮我国四处征伐，在边境增兵，关系 -23。']);
   expect(quarrel('normal', army, {}, victims(500))[0]).toBe(46);
+});
+
+it('does not blame the player for the wars of others', () => {
+  const beaten = [nation({ id: 'gaul', recentDefeatDay: 2990 })];
+  expect(quarrel('normal', POOR, {}, beaten)).toEqual(quarrel('normal', POOR));
 });

@@ -3,6 +3,7 @@ import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { isAlive } from '../existence';
 import type { PlayerMeasure } from '../foreign-power';
 import type { Nation } from '../records';
+import { isHostileWorld, NEUTRAL } from './relations';
 
 // Why the player has enemies: riches that nobody guards, and conquests.
 
@@ -11,12 +12,14 @@ const WARLIKE = 0.4;
 /** Of a quarrel with the player within a month, and what it costs; the level multiplies both. */
 const QUARREL_CHANCE = 0.0015;
 const QUARREL_POINTS = 10;
+/** Nations less fond of the player than this forget over a quarrel what good words have won. */
+const CLOSE_FRIENDSHIP = 80;
 /** A country with so many soldiers among its people is left alone for the most part. */
 const GUARDED_SHARE = 0.01;
 const RESPECT = 0.7;
 /** However much richer the player is. */
 const MAX_ENVY = 4;
-/** Others remember for so long whom the player has beaten, and each victim makes them more wary. */
+/** Others remember for so long whom the player has attacked and beaten, and each victim makes them more wary. */
 const MEMORY_DAYS = 1800;
 const ALARM = 0.5;
 const MAX_ALARM = 2;
@@ -28,8 +31,8 @@ export interface PlayerStanding extends Pick<PlayerMeasure, 'population' | 'weal
 
 /**
  * Now and then a warlike nation quarrels with the player. On the easy levels that leaves it open to greed for a while,
- * on the hard ones, or where the player tempts or frightens it, it makes an enemy, whom gifts can win back. Called
- * once a month; changes the records.
+ * on the hard ones, or where the player tempts or frightens it, it makes an enemy, whom gifts and diplomats can win
+ * back. Called once a month; changes the records.
  */
 export function pickQuarrels(
   nations: readonly Nation[],
@@ -38,16 +41,21 @@ export function pickQuarrels(
   logs: string[],
   difficulty?: string,
 ): void {
+  const isWorldHostile = isHostileWorld(difficulty);
   const hostility = scaleWarDeclarationChance(1, difficulty);
   const guard = 1 - RESPECT * Math.min(1, player.soldiers / Math.max(1, player.population * GUARDED_SHARE));
   const alarm = Math.min(MAX_ALARM, ALARM * countVictims(nations, day));
   for (const nation of nations) {
     if (!mayQuarrel(nation) || Math.random() >= QUARREL_CHANCE * hostility) continue;
     const envy = getEnvy(nation, player);
-    const relation = toFiniteNumber(nation.relation, 50);
-    const loss = Math.min(relation, Math.round(QUARREL_POINTS * hostility * (envy * guard + alarm)));
-    if (loss === 0) continue;
-    nation.relation = relation - loss;
+    const before = toFiniteNumber(nation.relation, NEUTRAL);
+    const forgetsWords = !isWorldHostile && before < CLOSE_FRIENDSHIP;
+    const warmth = forgetsWords ? Math.min(before, NEUTRAL) : before;
+    const relation = Math.max(0, Math.round(warmth - QUARREL_POINTS * hostility * (envy * guard + alarm)));
+    const loss = Math.round(before - relation);
+    if (loss <= 0) continue;
+    nation.relation = relation;
+    nation.quarrelDay = day;
     logs.push(`⚠️ ${nation.name} ${describeCause(envy * guard, alarm)}，关系 -${loss}。`);
   }
 }
@@ -65,10 +73,7 @@ function getEnvy({ wealth, population }: Nation, player: PlayerStanding): number
 }
 
 const countVictims = (nations: readonly Nation[], day: number): number =>
-  nations.reduce(
-    (count, { recentDefeatDay }) => (recentDefeatDay && day - recentDefeatDay < MEMORY_DAYS ? count + 1 : count),
-    0,
-  );
+  nations.reduce((count, { conquestDay }) => (conquestDay && day - conquestDay < MEMORY_DAYS ? count + 1 : count), 0);
 
 function describeCause(temptation: number, alarm: number): string {
   if (alarm > temptation) return '忌惮我国四处征伐，在边境增兵';

@@ -76,16 +76,22 @@ it('heals a grudge within the year of a peace, and hardly at all without one', (
 });
 
 it.each([
-  ['peaceful', 0.2, 4, 79],
-  ['warlike', 0.8, 4, 60],
-  ['warlike, with the best of diplomats', 0.8, 12, 61],
-])('diplomats end the grudge of a nation that is %s, but never win it whole', (_, aggression, points, expected) => {
+  ['a peaceful nation', 0.2, 4, 'normal', 78],
+  ['a warlike one', 0.8, 4, 'normal', 60],
+  ['a warlike one, however good they are', 0.8, 12, 'normal', 60],
+  ['anybody in a hostile world', 0.8, 4, 'hard', 100],
+])('diplomats end the grudge of %s, and win so much', (_, aggression, monthly, difficulty, expected) => {
   let host = nation({ relation: 10, aggression });
   for (let day = 1; day <= 3600; day += 1) {
-    host = { ...host, relation: warmRelation(host.relation, points / 30, aggression) };
+    host = { ...host, relation: warmRelation(host, monthly, day, difficulty) };
     host = applyMonthlyRelationDecay([host], day)[0] ?? host;
   }
   expect(Math.round(host.relation)).toBe(expected);
+});
+
+it('lets nobody listen to diplomats in the year after a quarrel', () => {
+  const rome = nation({ relation: 30, quarrelDay: 1000 });
+  expect([1359, 1360].map((day) => warmRelation(rome, 3, day, 'normal'))).toEqual([30, 30.09]);
 });
 
 it('warns once, a month ahead, when the peace with somebody hostile runs out', () => {

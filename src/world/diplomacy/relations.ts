@@ -9,11 +9,15 @@ import { aggregateTreatyEffects } from './treaty-effects';
 
 /** How far above neutral good words lead with the most peaceful nation, and with the most warlike one. */
 const FRIENDSHIP_BY_WORDS = { peaceful: 40, warlike: 5 };
+/** As much as the best of diplomats wins alone. */
+const MONTHLY_MOST_BY_WORDS = 4;
+/** After a quarrel nobody listens to them for so long. */
+const DAYS_OF_SILENCE = 360;
 
 /** The highest relation that a nation keeps while at war. */
 export const WAR_RELATION_CAP = 15;
 
-const NEUTRAL = 50;
+export const NEUTRAL = 50;
 /** A month's step back toward neutral. A grudge heals sooner while both keep the peace: the next war isn't the old one. */
 const MONTHLY_STEP = 0.5;
 const MONTHLY_STEP_OF_ALLIES = 0.1;
@@ -127,15 +131,28 @@ export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   }
 }
 
+/** On the hard levels, where friends are few, they are neither won by halves nor lost over one quarrel. */
+export const isHostileWorld = (difficulty?: string): boolean => getRelationChangeMultipliers(difficulty).bad > 1.5;
+
 /**
- * What the player's diplomats win day after day. They can end any grudge, but the warmer a nation already is, the less
- * they add: or a single good official would make friends of the whole world, whatever the player does to it.
+ * The relation after a day's work of the player's diplomats, whose points are counted by the month. They can end any
+ * grudge, but only step by step, and the warmer a nation already is, the less they add: or a few good officials would
+ * make friends of the whole world, whatever the player does to it.
  */
-export function warmRelation(relation: number, points: number, aggression?: number): number {
+export function warmRelation(
+  { relation, aggression, quarrelDay }: Pick<Nation, 'relation' | 'aggression' | 'quarrelDay'>,
+  monthly: number,
+  day: number,
+  difficulty?: string,
+): number {
+  const { good } = getRelationChangeMultipliers(difficulty);
+  const before = toFiniteNumber(relation, NEUTRAL);
+  if (monthly <= 0 || isHostileWorld(difficulty)) return clampFinite(before + (monthly / 30) * good, 0, 100);
+  if (quarrelDay && day - quarrelDay < DAYS_OF_SILENCE) return before;
   const { peaceful, warlike } = FRIENDSHIP_BY_WORDS;
   const reach = peaceful - (peaceful - warlike) * clampFinite(aggression, 0, 1, 0.3);
-  const openness = points > 0 ? clampFinite(1 - (relation - NEUTRAL) / reach, 0, 1) : 1;
-  return clampFinite(relation + points * openness, 0, 100);
+  const openness = clampFinite(1 - (before - NEUTRAL) / reach, 0, 1);
+  return clampFinite(before + (Math.min(monthly, MONTHLY_MOST_BY_WORDS) / 30) * good * openness, 0, 100);
 }
 
 /** Every thirtieth day the relation with the player moves toward neutral; allies and treaties keep a friendship alive. */
