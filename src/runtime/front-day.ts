@@ -3,7 +3,7 @@ import { toFiniteNumber } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
 import { advanceFrontDay } from '../war/front-day';
 import { calculateFrontPenalties } from '../war/front-effects';
-import { getRelativeLinePosition, getSideNationId, getZoneOccupationScore } from '../war/front-line';
+import { getRelativeLinePosition, getSideNationId, getZoneAt, getZoneOccupationScore } from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
 import type { FrontSide, WarFront } from '../war/records';
 import { stochasticRound } from '../war/units';
@@ -41,17 +41,19 @@ const losePeopleOf = (edit: GameEdit, nationId: string, count: (population: numb
   });
 
 export function mournCivilians({ edit, fronts, casualties }: WarDay): void {
+  // The player's country has one core, however many armies stand in it: the deepest counts.
+  let ownRate = 0;
   for (const front of fronts.values()) {
     const { own, enemy, enemyId } = getFrontSides(front);
-    const ownRate = getCivilianLossRate(getRelativeLinePosition(front.linePosition, own));
-    // One a day would empty a village within months.
-    const dead = stochasticRound(edit.game.population * ownRate);
-    if (dead > 0) {
-      losePeople(edit, dead);
-      edit.log(`💀 战火蔓延至我方核心区，平民伤亡 ${dead} 人`);
-    }
+    ownRate = Math.max(ownRate, getCivilianLossRate(getRelativeLinePosition(front.linePosition, own)));
     const enemyRate = getCivilianLossRate(getRelativeLinePosition(front.linePosition, enemy));
     if (enemyRate > 0) losePeopleOf(edit, enemyId, (people) => Math.max(1, Math.floor(people * enemyRate)));
+  }
+  // One a day would empty a village within months.
+  const dead = stochasticRound(edit.game.population * ownRate);
+  if (dead > 0) {
+    losePeople(edit, dead);
+    edit.log(`💀 战火蔓延至我方核心区，平民伤亡 ${dead} 人`);
   }
   for (const [nationId, soldiers] of casualties) {
     losePeopleOf(edit, nationId, () => Math.max(1, Math.floor(soldiers * CIVILIAN_SHARE)));
@@ -88,6 +90,14 @@ function getSideBuildings(edit: GameEdit, front: WarFront, side: FrontSide): Per
   return id === 'player' ? edit.game.buildings : (findNation(edit, id)?.virtualBuildings ?? {});
 }
 
+/** Whether another enemy has come as far into the player's country: its people fled or fell before him. */
+function isOverrun({ fronts }: WarDay, front: WarFront): boolean {
+  const getZone = (one: WarFront): number =>
+    getZoneAt(getRelativeLinePosition(one.linePosition, getFrontSides(one).own)).id;
+  const zone = getZone(front);
+  return [...fronts.values()].some((other) => other.id !== front.id && getZone(other) <= zone);
+}
+
 /** The line moves, the war score follows it, and the land under it suffers. */
 export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   const { edit, today, corps, linePush } = war;
@@ -102,8 +112,12 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
     getSideBuildings(edit, front, 'attacker'),
     getSideBuildings(edit, front, 'defender'),
   );
-  if (moved.warEconomyDamage) applyWarDamage(edit, moved.warEconomyDamage);
   const { own, enemyId } = getFrontSides(front);
+  const damage = moved.warEconomyDamage;
+  if (damage) {
+    const isSpared = damage.victimId === 'player' && isOverrun(war, moved);
+    applyWarDamage(edit, isSpared ? { ...damage, populationLossRate: 0 } : damage);
+  }
   reportNewGround(edit, front, moved, findNation(edit, enemyId)?.name ?? '');
   const line = getRelativeLinePosition(moved.linePosition, own);
   const lastDay = Math.max(moved.lastOccupationScoreDay, moved.startDay);

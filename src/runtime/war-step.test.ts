@@ -151,6 +151,36 @@ it('scores occupied land alike for both sides, and tells when the line reaches n
   expect(occupy(15.1)).toMatchObject({ advance: -40, logs: expect.stringContaining('敌军突入我方核心区') });
 });
 
+it("takes no more of the player's people for two armies in his country than for the deeper one", () => {
+  const invade = (lines: readonly number[]): number => {
+    const { edit, passDay } = atWar(0);
+    const [front] = edit.game.activeFronts;
+    if (!front) throw new Error('no front');
+    const enemies = lines.map((_, index) => ({ ...rome, id: `enemy${index}` }));
+    edit.set({
+      nations: enemies,
+      activeFronts: lines.map((linePosition, index) => ({
+        ...front,
+        id: `front${index}`,
+        defenderId: `enemy${index}`,
+        linePosition,
+        assignedCorps: { attacker: [], defender: [`legion${index}`] },
+      })),
+      militaryCorps: enemies.map(({ id }, index) =>
+        corps(`legion${index}`, { militia: 100 }, { isAI: true, nationId: id, assignedFrontId: `front${index}` }),
+      ),
+    });
+    passDay();
+    return 2000 - edit.game.population;
+  };
+  const inCore = invade([5]);
+  expect(inCore).toBeGreaterThan(0);
+  expect(invade([5, 5, 10])).toBeLessThanOrEqual(inCore + 1);
+  // Both reach the core today: the land is overrun once.
+  expect(invade([15.1, 15.1])).toBe(invade([15.1]));
+  expect(invade([15.1, 5])).toBeLessThanOrEqual(inCore + 1);
+});
+
 it('opens missing fronts, closes those of finished wars, and forgets them later', () => {
   seedDice();
   const store = game({ daysElapsed: 100 });
