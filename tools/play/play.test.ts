@@ -1,14 +1,18 @@
 import { afterAll, describe, expect, it, vi } from 'vitest';
+import { createGameActions } from '../../src/actions/game-actions';
 import { DIFFICULTY_CONFIG } from '../../src/content/difficulty';
 import { RESOURCES } from '../../src/content/resources';
 import { TECHS } from '../../src/content/techs';
 import { replaceClock } from '../../src/platform/clock';
+import { playDay } from '../../src/runtime/play-day';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import type { GameState } from '../../src/state/game-state';
 import { ERAS } from '../../src/testing/country';
+import { createCorps, getCorpsUnitCount, MAX_PLAYER_CORPS } from '../../src/war/corps';
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 import { subsidizeGoal } from './taxing';
+import { defend } from './warfare';
 
 const DAYS = 150;
 const random = Math.random;
@@ -67,6 +71,25 @@ describe('a country that somebody cares for', () => {
     store.setResources((stocks) => ({ ...stocks, brick: 1e9 }), { audit: false });
     subsidizeGoal(store);
     expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeUndefined();
+  });
+
+  it('has its recruits fight though all the corps it may have are lost', () => {
+    const store = visitEra(3, {});
+    const lost = Array.from({ length: MAX_PLAYER_CORPS }, (_, index) => ({
+      ...createCorps('军团'),
+      id: `lost${index}`,
+    }));
+    const [enemy, ...others] = store.getState().nations;
+    if (!enemy) throw new Error('no nations');
+    store.set({
+      army: { militia: 50 },
+      militaryCorps: lost.map((corps) => ({ ...corps, status: 'destroyed' })),
+      nations: [{ ...enemy, isAtWar: true, warStartDay: store.getState().daysElapsed }, ...others],
+    });
+    playDay(store);
+    defend(store, createGameActions(store));
+    const atFront = store.getState().militaryCorps.find(({ isAI, assignedFrontId }) => !isAI && assignedFrontId);
+    expect(getCorpsUnitCount(atFront)).toBeGreaterThan(0);
   });
 
   it('plays on from its save', () => {

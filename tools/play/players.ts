@@ -11,7 +11,7 @@ import { befriend } from './diplomacy';
 import { research } from './learning';
 import { adjustTaxes, guardStocks, isPressed, isRestless, subsidizeGoal, taxSales, VILLAGE } from './taxing';
 import { upgradeWhatPays } from './upgrading';
-import { defend, raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import { choosePeace, defend, getWarChest, raiseArmy, seekPeace, trade, wageWars } from './warfare';
 import { isTreasuryFull } from './works';
 
 /** Somebody who plays with the player's own actions and nothing else. */
@@ -87,7 +87,8 @@ function answerDialogs(store: GameStore, actions: GameActions): void {
     const open = event?.options.filter(({ id, disabled }) => !disabled && id !== 'cancel') ?? [];
     if (!event || open.length === 0) return;
     const bearable = open.filter((option) => isBearable(store.getState(), option));
-    actions.handleEventOption(event.id, pickOne(bearable.length > 0 ? bearable : open));
+    const wise = choosePeace(event, open) ?? bearable;
+    actions.handleEventOption(event.id, pickOne(wise.length > 0 ? wise : open));
   }
 }
 
@@ -103,6 +104,7 @@ const govern: Player = (store, actions) => {
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
   const savings = research(store, actions, DAYS_BETWEEN_ROUNDS);
+  savings.silver = (savings.silver ?? 0) + getWarChest(store.getState());
   if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) {
     adjustTaxes(store);
     if (isPressed(store.getState()) || isTreasuryFull(store.getState())) taxSales(store);

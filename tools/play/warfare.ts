@@ -1,10 +1,17 @@
 import { quoteBuildings } from '../../src/actions/building-costs';
 import { getDiplomaticRefusal } from '../../src/actions/diplomacy';
 import type { GameActions } from '../../src/actions/game-actions';
+import { chooseSides } from '../../src/actions/war-declaration';
+import { getAIMilitaryStrengthMultiplier } from '../../src/content/difficulty';
 import { RESOURCE_IDS } from '../../src/content/resources';
+import type { DiplomaticEvent, EventOption } from '../../src/events/records';
 import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../src/runtime/training-orders';
+import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
+import { compareForces } from '../../src/ui/diplomacy/war-choices';
+import { getCorpsUnitCount } from '../../src/war/corps';
 import { getPlayerFrontSide } from '../../src/war/front-line';
+import { estimateNationMilitaryPower } from '../../src/war/nation-army';
 import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
 
 export interface ArmyPlan {
@@ -18,6 +25,12 @@ export interface ArmyPlan {
 const LEAST_PAY = 10;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
+/** Own soldiers for each of the enemy's, his allies' included. */
+const SAFE_ODDS = 1.5;
+/** A war that goes this badly is better lost now than later. */
+const LOST_WAR_SCORE = -30;
+/** Days of pay that stay in the treasury during a war. */
+const WAR_CHEST_DAYS = 30;
 
 /** Keeps an army of the best units that the country can pay. */
 export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderArms, shareForPay }: ArmyPlan): void {
@@ -43,16 +56,49 @@ export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderAr
   if (unit) actions.recruitUnit(unit, { count, silent: true });
 }
 
-/** Asks for terms where a war drags on; which ones he takes is decided at the dialog. */
+/** Asks for terms where a war drags on or goes badly, where it goes worst first. */
 export function seekPeace(store: GameStore, actions: GameActions, patience: number): void {
-  const { nations, currentEvent } = store.getState();
-  const enemy = nations.find(({ isAtWar, warDuration = 0 }) => isAtWar && warDuration > patience);
-  if (enemy && !currentEvent) actions.handleDiplomaticAction(enemy.id, 'peace');
+  const game = store.getState();
+  if (game.currentEvent) return;
+  const [enemy] = game.nations
+    .filter(
+      ({ isAtWar, warDuration = 0, warScore = 0 }) => isAtWar && (warDuration > patience || warScore < LOST_WAR_SCORE),
+    )
+    .filter(({ id }) => !getDiplomaticRefusal(game, id, 'peace'))
+    .sort((one, other) => (one.warScore ?? 0) - (other.warScore ?? 0));
+  if (enemy) actions.handleDiplomaticAction(enemy.id, 'peace');
+}
+
+const PEACE_DIALOG = /^(enemy_peace_request|player_peace_proposal|ai_surrender_demand)_/;
+
+/** Who is offered peace takes it: for silver if he must pay, rather than for land. */
+export function choosePeace(
+  { id }: Pick<DiplomaticEvent, 'id'>,
+  open: readonly EventOption[],
+): EventOption[] | undefined {
+  if (!PEACE_DIALOG.test(id)) return undefined;
+  const payment = open.find((option) => option.id.startsWith('pay_'));
+  return payment ? [payment] : open.filter((option) => option.id !== 'reject');
+}
+
+/** Silver that nobody builds with while the army needs it. */
+export function getWarChest({ nations, dailyMilitaryExpense }: GameState): number {
+  return nations.some(({ isAtWar }) => isAtWar) ? WAR_CHEST_DAYS * (dailyMilitaryExpense?.dailyExpense ?? 0) : 0;
+}
+
+/** Whoever is in no corps fights nowhere: they form one, or fill up the smallest where there may be no more. */
+function formCorps(store: GameStore, actions: GameActions): void {
+  const { army, militaryCorps } = store.getState();
+  if (sumUnitCounts(army) < 10 || actions.formCorpsOfAll()) return;
+  const [smallest] = militaryCorps
+    .filter(({ isAI, status }) => !isAI && status !== 'in_combat')
+    .sort((one, other) => getCorpsUnitCount(one) - getCorpsUnitCount(other));
+  if (smallest) actions.moveUnitsIntoCorps(smallest.id, army);
 }
 
 /** Sends everybody who is free to the fronts. */
 export function defend(store: GameStore, actions: GameActions): void {
-  if (sumUnitCounts(store.getState().army) >= 10) actions.formCorpsOfAll();
+  formCorps(store, actions);
   const { activeFronts, militaryCorps } = store.getState();
   const fronts = activeFronts.filter((front) => front.status === 'active' && getPlayerFrontSide(front));
   const idle = militaryCorps.filter(({ isAI, status }) => !isAI && status === 'idle');
@@ -62,7 +108,17 @@ export function defend(store: GameStore, actions: GameActions): void {
   });
 }
 
-/** A war against the weakest neighbour every few years. */
+/** Everybody's soldiers who would fight for a nation. */
+function weighEnemies(game: GameState, target: GameState['nations'][number]): number {
+  const multiplier = getAIMilitaryStrengthMultiplier(game.difficulty);
+  return [target, ...chooseSides(game, target).enemies].reduce(
+    (sum, nation) =>
+      sum + (nation.military?.fieldedPower || estimateNationMilitaryPower(nation, game.epoch, 1, multiplier)),
+    0,
+  );
+}
+
+/** Every few years a war against the richest of those who can be beaten. */
 export function wageWars(store: GameStore, actions: GameActions): void {
   const game = store.getState();
   if (game.nations.some(({ isAtWar }) => isAtWar)) {
@@ -72,11 +128,13 @@ export function wageWars(store: GameStore, actions: GameActions): void {
   }
   const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
   if (!isDue || getMilitarySize(game) < 10) return;
-  const [target] = game.nations
+  const strength = compareForces(game).own;
+  const [prey] = game.nations
     .filter(({ id, discovered, isAnnexed }) => id !== 'player' && discovered && !isAnnexed)
     .filter(({ id }) => !getDiplomaticRefusal(game, id, 'declare_war'))
-    .sort((one, other) => (one.militaryStrength ?? 1) - (other.militaryStrength ?? 1));
-  if (target) actions.handleDiplomaticAction(target.id, 'declare_war');
+    .filter((nation) => strength > weighEnemies(game, nation) * SAFE_ODDS)
+    .sort((one, other) => (other.wealth ?? 0) - (one.wealth ?? 0));
+  if (prey) actions.handleDiplomaticAction(prey.id, 'declare_war');
 }
 
 /** Sells what the country has too much of, and buys what it has too little of. */
