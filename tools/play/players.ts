@@ -103,8 +103,10 @@ const govern: Player = (store, actions) => {
   lendAHand(store, actions);
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
-  const savings = research(store, actions, DAYS_BETWEEN_ROUNDS);
-  savings.silver = (savings.silver ?? 0) + getWarChest(store.getState());
+  const warChest = getWarChest(store.getState());
+  const isShort = (store.getState().resources.silver ?? 0) < warChest;
+  const savings = isShort ? {} : research(store, actions, DAYS_BETWEEN_ROUNDS);
+  savings.silver = (savings.silver ?? 0) + warChest;
   if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) {
     adjustTaxes(store);
     if (isPressed(store.getState()) || isTreasuryFull(store.getState())) taxSales(store);

@@ -12,7 +12,7 @@ import { compareForces } from '../../src/ui/diplomacy/war-choices';
 import { getCorpsUnitCount } from '../../src/war/corps';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { estimateNationMilitaryPower } from '../../src/war/nation-army';
-import { getAvailableUnits, sumUnitCounts } from '../../src/war/units';
+import { getAvailableUnits, sumUnitCounts, WARTIME_UPKEEP_FACTOR } from '../../src/war/units';
 
 export interface ArmyPlan {
   /** Of the people. */
@@ -25,6 +25,7 @@ export interface ArmyPlan {
 const LEAST_PAY = 10;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
+const USUAL_WAR_DAYS = 100;
 /** Own soldiers for each of the enemy's, his allies' included. */
 const SAFE_ODDS = 1.5;
 /** A war that goes this badly is better lost now than later. */
@@ -118,6 +119,12 @@ function weighEnemies(game: GameState, target: GameState['nations'][number]): nu
   );
 }
 
+/** An army at war costs several times as much: unpaid it loses heart, and the line. */
+function canPayWar({ resources, taxes, dailyMilitaryExpense }: GameState): boolean {
+  const missing = (dailyMilitaryExpense?.dailyExpense ?? 0) * WARTIME_UPKEEP_FACTOR - taxes.total;
+  return (resources.silver ?? 0) > missing * USUAL_WAR_DAYS;
+}
+
 /** Every few years a war against the richest of those who can be beaten. */
 export function wageWars(store: GameStore, actions: GameActions): void {
   const game = store.getState();
@@ -128,13 +135,16 @@ export function wageWars(store: GameStore, actions: GameActions): void {
   }
   const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
   if (!isDue || getMilitarySize(game) < 10) return;
+  if (!canPayWar(game)) return;
   const strength = compareForces(game).own;
   const [prey] = game.nations
     .filter(({ id, discovered, isAnnexed }) => id !== 'player' && discovered && !isAnnexed)
     .filter(({ id }) => !getDiplomaticRefusal(game, id, 'declare_war'))
     .filter((nation) => strength > weighEnemies(game, nation) * SAFE_ODDS)
     .sort((one, other) => (other.wealth ?? 0) - (one.wealth ?? 0));
-  if (prey) actions.handleDiplomaticAction(prey.id, 'declare_war');
+  if (!prey) return;
+  actions.handleDiplomaticAction(prey.id, 'declare_war');
+  defend(store, actions);
 }
 
 /** Sells what the country has too much of, and buys what it has too little of. */
