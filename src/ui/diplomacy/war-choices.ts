@@ -4,10 +4,11 @@ import { getAIMilitaryStrengthMultiplier } from '../../content/difficulty';
 import type { GameState } from '../../state/game-state';
 import { getCorpsUnitCount } from '../../war/corps';
 import type { Corps } from '../../war/records';
+import { sumUnitCounts } from '../../war/units';
 import type { Nation } from '../../world/records';
 import { mergeArmies } from '../screen/net-silver';
 import { canMarch } from '../screen/player-fronts';
-import { estimateFoggedMilitary, type MilitaryEstimate } from './fogged-military';
+import { estimateFoggedMilitary, estimateFoggedSoldiers, type MilitaryEstimate } from './fogged-military';
 
 export interface AllianceThreat {
   id: string;
@@ -34,13 +35,19 @@ export interface Forces {
   own: number;
   /** As far as the player's envoys know. */
   estimate(nation: Nation): MilitaryEstimate;
+  /** The same as heads: they decide where the front moves. */
+  ownSoldiers: number;
+  estimateSoldiers(nation: Nation): MilitaryEstimate;
 }
 
 export function compareForces(game: GameState): Forces {
   const multiplier = getAIMilitaryStrengthMultiplier(game.difficulty);
+  const army = mergeArmies(game);
   return {
-    own: getPlayerPower({ ...game, army: mergeArmies(game) }),
+    own: getPlayerPower({ ...game, army }),
     estimate: (nation) => estimateFoggedMilitary(nation, game.epoch, game.daysElapsed, multiplier),
+    ownSoldiers: sumUnitCounts(army),
+    estimateSoldiers: (nation) => estimateFoggedSoldiers(nation, game.daysElapsed),
   };
 }
 

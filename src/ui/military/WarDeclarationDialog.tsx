@@ -37,6 +37,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
   const { targetNation, militaryOrgs, forces, recommendedCorps, availableCorps, forecast, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
   const enemy = forces.estimate(targetNation);
+  const soldiers = forces.estimateSoldiers(targetNation);
   const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
   const shortages = describeShortages(forecast.shortages);
   return (
@@ -94,6 +95,16 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
             </>
           }
         />
+        <LabelValueRow
+          label="兵力对比"
+          value={
+            <>
+              {`我方 ${formatNumberShortCN(forces.ownSoldiers, { decimals: 0 })} · 对方 `}
+              <span className={TONES[soldiers.tone]}>{soldiers.label}</span>
+            </>
+          }
+        />
+        <p className="text-caption">军力决定会战的胜负，兵力决定战线的推移。对方开战后还会继续征兵。</p>
         {militaryOrgs.length > 0 ? (
           <Notice tone="loss" icon="AlertTriangle" title="军事组织警告">
             <p>{`${name} 拥有 ${allies} 个军事组织盟友。 向其宣战将同时与这些国家进入战争状态！`}</p>
