@@ -7,12 +7,12 @@ import {
 } from '../content/building-upgrades';
 import { getBuilding, getBuildingName } from '../content/buildings';
 import { getBuildingCostGrowthFactor, getBuildingUpgradeCostMultiplier } from '../content/difficulty';
-import type { BuildingId, PerResource } from '../content/records';
+import type { BuildingId, PerResource, ResourceId } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { checkUpgradeLevelUnlocked } from '../content/unlocks';
 import { sumValues } from '../platform/numbers';
 import { getBuildingCostModifier, getPurchaseCost } from '../runtime/building-prices';
-import { type Purchase, quote } from '../runtime/purchases';
+import { getSilverPrice, type Purchase, quote } from '../runtime/purchases';
 import type { GameState } from '../state/game-state';
 
 // What buildings cost, for the action that charges it and the screens that show it.
@@ -83,6 +83,28 @@ export function quoteUpgrade(
     return refuse(`银币不足，升级 ${building.name} 需要 ${Math.ceil(price.silver)} 银币。`);
   }
   return { ok: true, quote: { ...price, count: 1 } };
+}
+
+/**
+ * What raising several buildings by a level costs together, each one more than the last. `count` is how many of them
+ * the country can pay, and the cost is theirs; `missing` tells what the next one lacks.
+ */
+export function quoteBatchUpgrade(id: BuildingId, fromLevel: number, wanted: number, game: Country): UpgradeQuote {
+  const cost: PerResource = {};
+  const batch: UpgradeQuote = { cost, silver: 0, missingGoods: [], count: 0 };
+  while (batch.count < wanted) {
+    const next = getUpgradePrice(id, fromLevel + 1, batch.count, game);
+    if (!next) break;
+    const goods = (Object.keys(next) as ResourceId[]).filter((good) => good !== 'silver');
+    const silver = batch.silver + getSilverPrice(game, next);
+    batch.missingGoods = goods.filter((good) => (cost[good] ?? 0) + (next[good] ?? 0) > (game.resources[good] ?? 0));
+    if (batch.missingGoods.length > 0) return { ...batch, missing: 'goods' };
+    if (silver > (game.resources.silver ?? 0)) return { ...batch, missing: 'silver' };
+    for (const good of goods) cost[good] = (cost[good] ?? 0) + (next[good] ?? 0);
+    batch.silver = silver;
+    batch.count += 1;
+  }
+  return batch;
 }
 
 export function describeLockedInputs(

@@ -1,19 +1,19 @@
 import { getBuildingLevelDistribution, getMaxUpgradeLevel } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
 import { getCompletedProductionChains, PRODUCTION_CHAINS } from '../content/production-chains';
-import type { BuildingId, LevelCounts, PerBuilding, PerResource, ResourceId } from '../content/records';
+import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import type { Official } from '../government/records';
 import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
 import { editGame } from '../runtime/game-edit';
-import { getSilverPrice, pay, quote } from '../runtime/purchases';
+import { pay, quote } from '../runtime/purchases';
 import type { GameStore } from '../state/game-store';
 import {
   countAtLevel,
   describeLockedInputs,
   getLevelName,
   getPurchaseCost,
-  getUpgradePrice,
+  quoteBatchUpgrade,
   quoteUpgrade,
 } from './building-costs';
 import { trimForeignInvestments } from './foreign-shares';
@@ -181,28 +181,16 @@ export function createBuildingActions(store: GameStore) {
       }
     }
     const wanted = Math.min(Math.floor(count), countAtLevel(buildingId, fromLevel, game));
-    const total: PerResource = {};
-    let silver = 0;
-    let affordable = 0;
-    let isShortOfGoods = false;
-    for (let index = 0; index < wanted; index += 1) {
-      const cost = getUpgradePrice(buildingId, fromLevel + 1, index, game);
-      if (!cost) return;
-      const goods = (Object.keys(cost) as ResourceId[]).filter((id) => id !== 'silver');
-      isShortOfGoods = goods.some((id) => (total[id] ?? 0) + (cost[id] ?? 0) > (game.resources[id] ?? 0));
-      const price = getSilverPrice(game, cost);
-      if (isShortOfGoods || silver + price > (game.resources.silver ?? 0)) break;
-      for (const id of goods) total[id] = (total[id] ?? 0) + (cost[id] ?? 0);
-      silver += price;
-      affordable += 1;
-    }
+    const price = quoteBatchUpgrade(buildingId, fromLevel, wanted, game);
+    const affordable = price.count;
     if (affordable === 0) {
-      if (wanted > 0) store.addLog(`${isShortOfGoods ? '市场资源不足' : '银币不足'}，无法批量升级 ${building.name}。`);
+      const reason = price.missing === 'goods' ? '市场资源不足' : '银币不足';
+      if (price.missing) store.addLog(`${reason}，无法批量升级 ${building.name}。`);
       return;
     }
-    pay(edit, { cost: total, silver, missingGoods: [] }, 'building_upgrade_batch', { buildingId, count: affordable });
+    pay(edit, price, 'building_upgrade_batch', { buildingId, count: affordable });
     store.setBuildingUpgrades((upgrades) => moveLevels(upgrades, buildingId, fromLevel, fromLevel + 1, affordable));
-    store.addLog(`⬆️ 批量升级了 ${affordable} 座 ${building.name}！（花费 ${Math.ceil(silver)} 银币）`);
+    store.addLog(`⬆️ 批量升级了 ${affordable} 座 ${building.name}！（花费 ${Math.ceil(price.silver)} 银币）`);
     play('LEVEL_UP');
   }
 
