@@ -60,7 +60,8 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
     return `经济出现衰退，GDP 下降 ${tenths(Math.abs(growth))}%，需引起重视。`;
   },
   population({ population }) {
-    const growth = toFiniteNumber(population.total.percent);
+    // As it is written: a lone emigrant is no decline of 0.0 %.
+    const growth = Number(tenths(toFiniteNumber(population.total.percent)));
     if (growth > 10) return `人口快速增长 ${tenths(growth)}%，劳动力充足。`;
     if (growth > 0) return `人口温和增长 ${tenths(growth)}%。`;
     return growth === 0 ? '人口总量保持稳定。' : `人口减少 ${tenths(Math.abs(growth))}%，需关注民生。`;
