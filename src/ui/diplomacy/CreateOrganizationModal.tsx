@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useGameValue } from '../../state/use-game-state';
+import { TREATY_CONFIGS } from '../../world/diplomacy/config';
 import {
   getMaxOrganizationMembers,
   getOrganizationCreateCost,
@@ -20,7 +21,9 @@ export function CreateOrganizationModal({ card, onClose }: { card: OrganizationT
   const silver = useGameValue((game) => game.resources.silver ?? 0);
   const epoch = useGameValue((game) => game.epoch);
   const [name, setName] = useState(`新${card.name}`);
-  const { createCost, minRelation, memberFee } = ORGANIZATION_TYPES[card.type];
+  const { createCost, memberFee } = ORGANIZATION_TYPES[card.type];
+  // Members are won by a treaty of the same kind, and it is the treaty that sets the bar.
+  const { minRelation } = TREATY_CONFIGS[card.type];
   const cost = getOrganizationCreateCost(card.type, silver);
   const canPay = silver >= cost;
   const isReady = canPay && name.trim() !== '';

@@ -1,4 +1,5 @@
 import { useGameActions } from '../../actions/use-game-actions';
+import { getLeaderId } from '../../runtime/memberships';
 import type { GameState } from '../../state/game-state';
 import { TREATY_CONFIGS } from '../../world/diplomacy/config';
 import {
@@ -7,6 +8,7 @@ import {
   getOrganizationEffectLines,
   getOrganizationLeaveTerms,
 } from '../../world/diplomacy/organizations';
+import { getTreatyTypeLabel } from '../../world/diplomacy/relations';
 import type { Nation, Organization } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import { Badge } from '../kit/Badge';
@@ -37,6 +39,8 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
   const founderName =
     founderId === 'player' ? game.empireName : (founder?.name ?? `未知国家（ID: ${founderId.slice(0, 8)}）`);
   const effects = getOrganizationEffectLines(type);
+  const maxMembers = getMaxOrganizationMembers(type, game.epoch);
+  const canInvite = getLeaderId(organization) === 'player' && members.length < maxMembers;
   return (
     <Modal
       isOpen
@@ -83,7 +87,7 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
             ))}
           </ul>
         </SectionBox>
-        <SectionBox title={`成员国 (${members.length}/${getMaxOrganizationMembers(type, game.epoch)})`} icon="Users">
+        <SectionBox title={`成员国 (${members.length}/${maxMembers})`} icon="Users">
           <div className="grid gap-2 sm:grid-cols-2">
             {members.map((member) => (
               <Member
@@ -95,6 +99,11 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
             ))}
           </div>
         </SectionBox>
+        {canInvite && (
+          <Notice tone="info" title="如何邀请">
+            {`在外交列表中选择一个国家，进入"外交谈判"，选择"${getTreatyTypeLabel(type)}"条约类型，再选择"邀请对方加入你的组织"。与对方关系需达到 ${TREATY_CONFIGS[type].minRelation}。`}
+          </Notice>
+        )}
         {isMember ? (
           <LeaveTerms organization={organization} silver={game.resources.silver ?? 0} />
         ) : (
