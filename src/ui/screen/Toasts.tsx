@@ -3,11 +3,13 @@ import { Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Icon, type IconProps } from '../kit/Icon';
+import { listEraOpenings } from './era-openings';
 import { loadPart } from './load-part';
 import { readGreeting } from './session-summary';
 
 export const ACHIEVEMENT_TOAST_MS = 2500;
-const NEW_ERA_MS = 5000;
+/** Long enough to read what it brings. */
+const NEW_ERA_MS = 9000;
 const GREETING_MS = 6000;
 
 const BattleNotificationStack = loadPart(
@@ -63,6 +65,7 @@ function NoticeStack() {
             caption="新的时代"
             name={era.name}
             description={era.bonuses.desc}
+            details={listEraOpenings(era.id)}
             durationMs={NEW_ERA_MS}
             onDismiss={dismissEra}
           />
@@ -88,11 +91,12 @@ interface NoticeToastProps {
   caption: string;
   name: string;
   description: string | undefined;
+  details?: readonly string[];
   durationMs: number;
   onDismiss(): void;
 }
 
-function NoticeToast({ icon, caption, name, description, durationMs, onDismiss }: NoticeToastProps) {
+function NoticeToast({ icon, caption, name, description, details = [], durationMs, onDismiss }: NoticeToastProps) {
   useTimeout(onDismiss, durationMs);
   return (
     <motion.button
@@ -108,6 +112,11 @@ function NoticeToast({ icon, caption, name, description, durationMs, onDismiss }
         <span className="block text-2xs text-gold">{caption}</span>
         <span className="block font-display font-semibold text-gold-bright">{name}</span>
         <span className="block text-xs text-parchment">{description}</span>
+        {details.map((line) => (
+          <span key={line} className="mt-1 block text-xs text-gain">
+            {line}
+          </span>
+        ))}
       </span>
     </motion.button>
   );

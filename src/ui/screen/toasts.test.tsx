@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
+import { listEraOpenings } from './era-openings';
 import { Toasts } from './Toasts';
 
 it.each([
@@ -17,4 +18,8 @@ it.each([
   );
   await change(() => store.set({ epoch: 4, daysElapsed: store.getState().daysElapsed + days }));
   expect(document.body.textContent?.includes('探索时代')).toBe(isGreeted);
+});
+
+it('tells what an era brings by itself', () => {
+  expect(listEraOpenings(3)).toEqual(['外交：军事同盟、附庸国', expect.stringContaining('骑士'), '理念卡槽 +1']);
 });
