@@ -56,7 +56,7 @@ function NoticeStack() {
   const notices = useGameValue((game) => game.achievementNotifications);
   const { era, dismissEra } = useNewEra();
   return (
-    <div className="layer-popover pointer-events-none fixed inset-x-0 top-16 flex flex-col items-center gap-2 max-md:top-28">
+    <div className="layer-popover pointer-events-none fixed inset-x-0 top-30 flex flex-col items-center gap-2">
       <AnimatePresence>
         {era && (
           <NoticeToast
