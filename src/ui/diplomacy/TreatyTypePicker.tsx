@@ -37,6 +37,7 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
   const { draft, setDraft, nation, epoch, organizations, nations, empireName, playerWealth, disabled } = props;
   const { type } = draft;
   const signingCost = calculateTreatySigningCost(type, playerWealth, nation?.wealth || 1000, epoch);
+  const effects = describeTreatyEffects(type);
   const groups = useMemo(
     () =>
       isOrganizationTreaty(type)
@@ -59,6 +60,7 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
             />
           ))}
         </div>
+        {effects.length > 0 && <p className="mt-2 text-xs text-gain">{effects.join(' · ')}</p>}
       </SectionBox>
       {groups && (
         <OrganizationPicker
