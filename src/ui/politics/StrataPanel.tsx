@@ -40,7 +40,9 @@ export function StrataPanel() {
       <section className="flex flex-col gap-1.5 border-t border-white/10 pt-2">
         <h3 className="font-display text-xs font-semibold text-parchment">当前效果</h3>
         {hasEffects ? (
-          <StratumEffects buffs={activeBuffs} debuffs={activeDebuffs} />
+          <div className="grid gap-1.5 @lg:grid-cols-2 @3xl:grid-cols-3">
+            <StratumEffects buffs={activeBuffs} debuffs={activeDebuffs} />
+          </div>
         ) : (
           <p className="text-xs text-caption">无有效效果</p>
         )}
