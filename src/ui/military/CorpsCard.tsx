@@ -73,7 +73,7 @@ export function CorpsCard(props: CorpsCardProps) {
               战斗中
             </Badge>
           )}
-          <span className="ml-auto flex gap-3 text-caption">
+          <span className="ml-auto flex items-center gap-3 text-caption">
             {count > 0 && (
               <span>
                 战力:{' '}
@@ -83,6 +83,7 @@ export function CorpsCard(props: CorpsCardProps) {
             <span>
               士气: <b className={moraleTone(morale)}>{morale}</b>
             </span>
+            <Icon name={isOpen ? 'ChevronUp' : 'ChevronDown'} size={16} className="shrink-0 text-gold" />
           </span>
         </span>
         {general ? (

@@ -62,10 +62,12 @@ export function GeneralsBox({ officials, generals, corps }: GeneralsBoxProps) {
             <b className="text-parchment">{name}</b>
             <span className="text-caption">Lv.{level}</span>
             <TraitChips traits={traits} />
-            <span className="ml-auto text-caption">{post ? `指派至: ${post.name}` : '待命'}</span>
-            <Button size="xs" variant="danger" className="max-lg:min-h-10" onClick={() => void dismiss(general)}>
-              解雇
-            </Button>
+            <span className="ml-auto flex items-center gap-2 text-caption">
+              {post ? `指派至: ${post.name}` : '待命'}
+              <Button size="xs" variant="danger" className="max-lg:min-h-10" onClick={() => void dismiss(general)}>
+                解雇
+              </Button>
+            </span>
           </div>
         );
       })}

@@ -79,7 +79,8 @@ export function WarfrontView({ selectedId, onSelect, isCompact, isSheetOpen, onC
             <FrontSummaryCard
               key={view.front.id}
               view={view}
-              isSelected={view === shown}
+              // In a sheet of its own a front is open only as long as the sheet is.
+              isSelected={view === shown && (!isCompact || isSheetOpen)}
               onSelect={() => onSelect(view.front.id)}
             />
           ))}
