@@ -42,6 +42,8 @@ it('reckons what an army costs', () => {
   const expense = calculateArmyExpense({ militia: 10, archer: 5, dragon: 7 }, {}, 1, 1000, 1);
   expect(expense).toMatchObject({ resourceCost: 55, epochMultiplier: 1.1, scalePenalty: 1 });
   expect(expense.dailyExpense).toBeCloseTo(60.5);
+  const cost = (food: number) => calculateArmyExpense({ militia: 10 }, { food }).resourceCost;
+  expect([cost(500), cost(3) > cost(1)]).toEqual([cost(3), true]);
   expect(getArmyScalePenalty(500, 1000)).toBe(2);
   expect(calculateRecruitCost('dragon')).toBe(Number.POSITIVE_INFINITY);
 });

@@ -1,5 +1,5 @@
 import type { PerResource, ResourceId } from '../content/records';
-import { getResource } from '../content/resources';
+import { getResource, getResourceBasePrice } from '../content/resources';
 import { toFiniteNumber } from '../platform/numbers';
 import type { Army, MilitaryUnitType, UnitCategory, UnitId } from './records';
 import { UNIT_TYPES } from './unit-table';
@@ -155,11 +155,19 @@ export function getArmyScalePenalty(armyPopulation: number, totalPopulation: num
   return 1 + 2.5 * Math.max(0, armyPopulation / totalPopulation - 0.1);
 }
 
+/** In usual prices. */
+const DEAREST_UPKEEP = 3;
+
+/** Silver for a unit of upkeep: soldiers are paid for dear goods, but not what the desperate bid for the last of them. */
+export const getUpkeepPrice = (good: ResourceId, marketPrice: number): number =>
+  Math.min(marketPrice, DEAREST_UPKEEP * getResourceBasePrice(good));
+
 function valueUpkeep(upkeep: PerResource, prices: PerResource): PerResource {
   const values: PerResource = {};
   for (const key in upkeep) {
     const good = key as ResourceId;
-    const price = good === 'silver' ? 1 : prices[good] || (MAINTENANCE_RESOURCE_VALUES[good] ?? 1);
+    const marketPrice = good === 'silver' ? 1 : prices[good];
+    const price = marketPrice ? getUpkeepPrice(good, marketPrice) : (MAINTENANCE_RESOURCE_VALUES[good] ?? 1);
     values[good] = (upkeep[good] ?? 0) * price;
   }
   return values;

@@ -1,6 +1,6 @@
 import { getArmyMaintenanceMultiplier } from '../../content/difficulty';
 import type { PerResource, ResourceId } from '../../content/records';
-import { getResourceBasePrice, getResourceName, RESOURCES } from '../../content/resources';
+import { getResourceName, RESOURCES } from '../../content/resources';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { Army } from '../../war/records';
 import {
@@ -8,6 +8,7 @@ import {
   calculateArmyPopulation,
   getArmyScalePenalty,
   getUnitType,
+  getUpkeepPrice,
   WARTIME_UPKEEP_FACTOR,
 } from '../../war/units';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
@@ -16,8 +17,6 @@ import { getTickPrice } from '../rules/wages';
 
 /** Share of the country's bread that the army may take in a day: who eats all of it has nobody left to bake more. */
 const LARGEST_SHARE = 0.5;
-/** In usual prices. Soldiers are paid for dear goods, but not what the desperate bid for the last of them. */
-const DEAREST_PAY = 3;
 
 /** The army eats from the stocks and is paid from the treasury. */
 export function maintainArmy(day: Day): void {
@@ -54,7 +53,7 @@ export function maintainArmy(day: Day): void {
       expense.resourceConsumption[id] = taken;
       addTo(day.demand, id, required);
     }
-    let price = Math.min(getTickPrice(day, id), DEAREST_PAY * getResourceBasePrice(id));
+    let price = getUpkeepPrice(id, getTickPrice(day, id));
     if (isPlannedEconomy(day)) price = buyFromState(day, id, required, price);
     // What the stocks lack the soldiers buy for themselves.
     expense.resourceCost += required * price;
