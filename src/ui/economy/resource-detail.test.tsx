@@ -4,6 +4,7 @@ import { getResourceChain } from '../../content/chain-index';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
+import { createCorps } from '../../war/corps';
 import { createScreen, ScreenContext } from '../screen/screen-state';
 import { listLaborWarnings } from './labor-warnings';
 import { ResourceDetailModal } from './ResourceDetailModal';
@@ -25,7 +26,8 @@ it('tells where a good came from and where it went', () => {
     game({
       popStructure: { peasant: 10 },
       buildings: { farm: 2 },
-      army: { militia: 4, slinger: 4 },
+      army: { militia: 4 },
+      militaryCorps: [{ ...createCorps(), units: { slinger: 4 } }],
       dailyMilitaryExpense: {
         dailyExpense: 0,
         resourceCost: 0,

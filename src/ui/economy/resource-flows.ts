@@ -7,6 +7,7 @@ import type { GameState } from '../../state/game-state';
 import { UNIT_TYPES } from '../../war/units';
 import { formatRate } from '../kit/format';
 import { listStratumNeeds } from '../politics/stratum-figures';
+import { mergeArmies } from '../screen/net-silver';
 import { isWorkCut } from './daily-output';
 import { getBonusSources } from './production-bonus';
 
@@ -61,6 +62,7 @@ export type FlowFigures = Pick<
   | 'classLivingStandard'
   | 'classShortages'
   | 'army'
+  | 'militaryCorps'
   | 'dailyMilitaryExpense'
   | 'buildingFinancialData'
   | 'epoch'
@@ -252,7 +254,8 @@ function describeMaker(
 }
 
 /** The day knows only what the whole army took: each unit counts with its share. */
-function describeArmy(id: ResourceId, { army, dailyMilitaryExpense }: FlowFigures, demandFactor: number): FlowRow[] {
+function describeArmy(id: ResourceId, game: FlowFigures, demandFactor: number): FlowRow[] {
+  const army = mergeArmies(game);
   const rows = Object.values(UNIT_TYPES).flatMap(({ id: unit, name, icon, maintenanceCost }) => {
     const count = army[unit] ?? 0;
     const upkeep = maintenanceCost[id] ?? 0;
@@ -260,7 +263,7 @@ function describeArmy(id: ResourceId, { army, dailyMilitaryExpense }: FlowFigure
     const baseAmount = upkeep * count;
     return { id: unit, name, icon, formula: `${count} 队 × ${upkeep}`, baseAmount };
   });
-  const taken = dailyMilitaryExpense?.resourceConsumption[id] ?? 0;
+  const taken = game.dailyMilitaryExpense?.resourceConsumption[id] ?? 0;
   const due = rows.reduce((total, { baseAmount }) => total + baseAmount, 0);
   return rows.map((row) => ({
     ...row,
