@@ -3,10 +3,10 @@ import { useGameActions } from '../../actions/use-game-actions';
 import { type EpochTheme, getEpochTheme } from '../../app/epoch-themes';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
-import type { ResourceId } from '../../content/records';
+import type { PerResource, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import type { Purchase } from '../../runtime/purchases';
-import { useGameStore } from '../../state/use-game-state';
+import { useGameState } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { formatSilver } from '../kit/format';
@@ -15,13 +15,7 @@ import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Notice } from '../kit/Notice';
 import { TextButton } from '../kit/TextButton';
-import {
-  listEpochBonuses,
-  listEpochRequirements,
-  listEpochShortages,
-  listMissingGoods,
-  type MissingGood,
-} from './epoch-facts';
+import { listEpochBonuses, listEpochRequirements, listEpochShortages, listMissingGoods } from './epoch-facts';
 import { useKnowledge } from './use-knowledge';
 
 const fade = (color: string, percent: number): string => `color-mix(in srgb, ${color} ${percent}%, transparent)`;
@@ -87,7 +81,7 @@ export function EpochPanel() {
           </Block>
           <Block title="升级成本：">
             <EpochCost price={price} stocks={game.resources} />
-            <MissingGoods goods={listMissingGoods(game, price.cost)} />
+            <MissingGoods price={price.cost} />
             {listEpochShortages(game, price.cost).map(({ name, days }) => (
               <Notice key={name} tone="warn">{`付清后，库存的${name}只够 ${days} 天。`}</Notice>
             ))}
@@ -143,14 +137,15 @@ function EpochCost({ price, stocks }: { price: Purchase; stocks: Partial<Record<
 }
 
 /** Nothing but the stocks keeps the next era away: who uses them up, and the way to the sheet of each good. */
-function MissingGoods({ goods }: { goods: readonly MissingGood[] }) {
-  const store = useGameStore();
+function MissingGoods({ price }: { price: PerResource }) {
+  const game = useGameState();
+  const goods = listMissingGoods(game, price);
   if (goods.length === 0) return null;
   return (
     <Notice tone="warn" title="库存还不够">
       {goods.map(({ id, lacking, isMade, users }) => (
         <p key={id}>
-          <TextButton onClick={() => store.setResourceDetailView(id)}>{RESOURCES[id].name}</TextButton>
+          <TextButton onClick={() => game.setResourceDetailView(id)}>{RESOURCES[id].name}</TextButton>
           {`还缺 ${formatNumberShortCN(lacking)}`}
           {!isMade && '，国内还没有产出'}
           {users.length > 0 && `，用得最多的是${users.join('、')}`}

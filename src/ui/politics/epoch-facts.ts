@@ -5,6 +5,8 @@ import type { PerResource, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getStratumName } from '../../content/strata';
 import { getEpochTechRequirement } from '../../content/tech-unlocks';
+import type { GameState } from '../../state/game-state';
+import { getShippedPerDay } from '../economy/resource-flows';
 import { formatModifierValue } from '../kit/modifier-text';
 
 type BonusKind = 'percent' | 'flat';
@@ -96,7 +98,10 @@ const NAMED_USERS = 3;
  * The goods that the stocks don't cover, and who uses up what the country makes of them. Until the age is known they
  * have time to grow.
  */
-export function listMissingGoods(game: Knowledge, price: PerResource): MissingGood[] {
+export function listMissingGoods(
+  game: Knowledge & Pick<GameState, 'dailyMilitaryExpense' | 'merchantState'>,
+  price: PerResource,
+): MissingGood[] {
   const { resources, market } = game;
   if (!getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet) return [];
   return (Object.entries(price) as [ResourceId, number][]).flatMap(([id, amount]) => {
@@ -108,11 +113,14 @@ export function listMissingGoods(game: Knowledge, price: PerResource): MissingGo
     const workshops = Object.entries(market.demandBreakdown?.[id]?.buildings ?? {}).map(
       ([building, used]) => [getBuildingName(building), used] as const,
     );
-    const users = [...people, ...workshops]
+    const army = ['军队', game.dailyMilitaryExpense?.resourceConsumption[id] ?? 0] as const;
+    const merchants = ['出口商人', getShippedPerDay(id, 'export', game)] as const;
+    const users = [...people, ...workshops, army, merchants]
       .filter(([, used]) => used > 0)
       .sort(([, one], [, other]) => other - one)
       .slice(0, NAMED_USERS)
       .map(([name]) => name);
-    return [{ id, lacking, isMade: (market.supply[id] ?? 0) > 0, users }];
+    const makers = market.supplyBreakdown?.[id]?.buildings ?? {};
+    return [{ id, lacking, isMade: Object.values(makers).some((made) => made > 0), users }];
   });
 }

@@ -69,15 +69,24 @@ describe('the way into the next era', () => {
       resources: { ...RICH, wood: 0, stone: 0 },
       market: {
         ...market,
-        supply: { stone: 20 },
+        supply: { stone: 20, wood: 5 },
+        supplyBreakdown: {
+          stone: { buildings: { quarry: 20 }, imports: 0 },
+          wood: { buildings: {}, imports: 5 },
+        },
         demandBreakdown: { stone: { buildings: { brickworks: 9, stone_tool_workshop: 4 }, pop: 0 } },
       },
     };
     const store = game({ ...country, techsUnlocked: techsOf(0).slice(0, 5) });
+    const voyage = { partnerId: 'n', revenue: 0, profit: 0, capitalLocked: 0, count: 1, daysRemaining: 1 };
+    store.setMerchantState((state) => ({
+      ...state,
+      pendingTrades: [{ ...voyage, type: 'export', resource: 'stone', amount: 18 }],
+    }));
     await open(store);
     expect(textOf()).not.toContain('还缺');
     await change(() => store.set({ techsUnlocked: techsOf(0) }));
-    expect(textOf()).toMatch(/石料还缺 .+，用得最多的是砖窑、石器作坊/);
+    expect(textOf()).toMatch(/石料还缺 .+，用得最多的是砖窑、出口商人、石器作坊/);
     expect(textOf()).toMatch(/木材还缺 [^，]+，国内还没有产出/);
     await change(() => findButton('石料').click());
     expect(store.getState().resourceDetailView).toBe('stone');
