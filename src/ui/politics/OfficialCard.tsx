@@ -17,6 +17,7 @@ import { classNames } from '../kit/styles';
 import { FACTIONS } from './factions';
 import { OfficialDetailModal } from './OfficialDetailModal';
 import { isSameOfficial, type OfficeView, type OfficialCardView } from './official-cards';
+import { STATS } from './official-stats';
 
 interface OfficialCardProps {
   view: OfficialCardView;
@@ -29,13 +30,6 @@ const FINANCE_COLORS: Readonly<Partial<Record<FinancialSatisfaction, string>>> =
   struggling: 'text-orange-300',
   desperate: 'text-red-300',
 };
-
-const STATS = [
-  { stat: 'administrative', icon: 'Briefcase', label: '行政' },
-  { stat: 'military', icon: 'Sword', label: '军事' },
-  { stat: 'diplomacy', icon: 'Globe', label: '外交' },
-  { stat: 'prestige', icon: 'Award', label: '威望' },
-] as const;
 
 /** One official, or one who would like to be. */
 export const OfficialCard = memo(

@@ -28,7 +28,7 @@ import { FACTIONS } from './factions';
 import { formatMoney, OfficialEconomy, SignedMoney } from './OfficialEconomy';
 import { listEffects } from './official-cards';
 import { LOYALTY_FACTOR_LABELS, listLoyaltyFactors, readOfficialBudget } from './official-details';
-import { getLoyaltyColor, readLoyalty, readStat } from './official-stats';
+import { getLoyaltyColor, readLoyalty, readStat, STATS } from './official-stats';
 import { createStanceContext } from './stance-context';
 
 type View = 'overview' | 'economy' | 'politics';
@@ -137,13 +137,6 @@ function Name({ official }: { official: Official }) {
     </form>
   );
 }
-
-const STATS = [
-  { stat: 'administrative', label: '行政' },
-  { stat: 'military', label: '军事' },
-  { stat: 'diplomacy', label: '外交' },
-  { stat: 'prestige', label: '威望' },
-] as const;
 
 interface OverviewProps {
   official: Official;

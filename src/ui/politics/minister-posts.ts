@@ -10,7 +10,7 @@ import {
 } from '../../government/officials/ministers';
 import type { MinisterPost, Official, OfficialStat } from '../../government/records';
 import { formatRate } from '../kit/format';
-import { readStat } from './official-stats';
+import { readStat, STATS } from './official-stats';
 
 export function listStats(official: Official): string {
   const read = (stat: OfficialStat): number => Math.round(readStat(official, stat));
@@ -21,11 +21,11 @@ export function listStats(official: Official): string {
 export const describeMinisterBonus = (post: MinisterPost, official: Official): string =>
   describeBonus(post, getMinisterStat(official, post));
 
-const STAT_NAMES = { administrative: '行政', military: '军事', diplomacy: '外交' } as const;
-
 /** Which talent the post asks for, and what the best would bring. */
-export const describePost = (post: MinisterPost): string =>
-  `看重${STAT_NAMES[MINISTER_ROLE_CONFIG[post].statKey]}（满 100 时 ${describeBonus(post, 100)}）`;
+export function describePost(post: MinisterPost): string {
+  const talent = STATS.find(({ stat }) => stat === MINISTER_ROLE_CONFIG[post].statKey);
+  return `看重${talent?.label}（满 100 时 ${describeBonus(post, 100)}）`;
+}
 
 function describeBonus(post: MinisterPost, stat: number): string {
   const share = (label: string, value: number): string =>

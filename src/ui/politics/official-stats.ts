@@ -6,6 +6,13 @@ import { toFiniteNumber } from '../../platform/numbers';
 /** What records of old versions without a stat are shown with. */
 const USUAL_STATS: OfficialStats = { administrative: 50, military: 30, diplomacy: 30, prestige: 50 };
 
+export const STATS = [
+  { stat: 'administrative', icon: 'Briefcase', label: '行政' },
+  { stat: 'military', icon: 'Sword', label: '军事' },
+  { stat: 'diplomacy', icon: 'Globe', label: '外交' },
+  { stat: 'prestige', icon: 'Award', label: '威望' },
+] as const;
+
 export const readStat = (official: Official, stat: OfficialStat): number =>
   getOfficialStat(official, stat, USUAL_STATS[stat]);
 
