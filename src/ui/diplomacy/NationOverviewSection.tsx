@@ -22,7 +22,7 @@ export function NationOverviewSection({ nation, game }: Pick<NationViewProps, 'n
   const question = { nation, organizations, daysElapsed: game.daysElapsed };
   const outbound = getForeignInvestmentTaxRate({ ...question, direction: 'outbound' });
   const inbound = getForeignInvestmentTaxRate({ ...question, direction: 'inbound' });
-  const { discount, source } = getTariffDiscount(nation, organizations);
+  const { discount, source } = getTariffDiscount(nation, organizations, game.daysElapsed);
   const { importTariffMultipliers, exportTariffMultipliers } = game.taxPolicies;
   const importTariff = formatTariff(getAverageTariff(importTariffMultipliers));
   const exportTariff = formatTariff(getAverageTariff(exportTariffMultipliers));

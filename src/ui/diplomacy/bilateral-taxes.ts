@@ -1,5 +1,6 @@
 import type { PerResource } from '../../content/records';
 import { ORGANIZATION_EFFECTS, TRADE_POLICY_DEFINITIONS } from '../../world/diplomacy/config';
+import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { getVassalConfig, isInSameBloc, isPlayerVassal } from '../../world/investment/partners';
 import type { Nation, Organization } from '../../world/records';
 
@@ -9,17 +10,31 @@ const TAX_SOURCE_LABELS = {
   VASSAL_PREFERENTIAL: '优惠准入',
   ECONOMIC_BLOC: '经济共同体',
   TREATY: '投资协定',
+  TRADE_TREATY: '条约优惠',
   DEFAULT: '无协议',
 } as const;
 
 export type TaxSource = keyof typeof TAX_SOURCE_LABELS;
 export const labelTaxSource = (source: TaxSource): string => TAX_SOURCE_LABELS[source];
 
-/** What the player's merchants are spared of the nation's tariffs, as a fraction; the better of two reasons counts. */
-export function getTariffDiscount(
-  nation: Nation,
-  organizations: readonly Organization[],
-): { discount: number; source: TaxSource } {
+interface TariffDiscount {
+  discount: number;
+  source: TaxSource;
+}
+
+/** What merchants are spared of the tariffs between the player and a nation, as a fraction. */
+export function getTariffDiscount(nation: Nation, organizations: readonly Organization[], day = 0): TariffDiscount {
+  const standing = getStandingDiscount(nation, organizations);
+  const { tariffMultiplier } = aggregateTreatyEffects(nation, day);
+  if (tariffMultiplier === 1) return standing;
+  return {
+    discount: 1 - (1 - standing.discount) * tariffMultiplier,
+    source: standing.discount > 0 ? standing.source : 'TRADE_TREATY',
+  };
+}
+
+/** Without treaties; the better of two reasons counts. */
+function getStandingDiscount(nation: Nation, organizations: readonly Organization[]): TariffDiscount {
   const bloc = isInSameBloc(nation, organizations) ? (ORGANIZATION_EFFECTS.economic_bloc.tariffDiscount ?? 0) : 0;
   const policy = nation.vassalPolicy?.tradePolicy ?? 'preferential';
   // The policy "monopoly" of old saves has no row.

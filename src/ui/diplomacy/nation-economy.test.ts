@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
-import type { Nation, Organization, OverseasInvestment } from '../../world/records';
+import type { Nation, Organization, OverseasInvestment, Treaty } from '../../world/records';
 import { getAverageTariff, getTariffDiscount } from './bilateral-taxes';
 import { summarizeBuildings } from './nation-buildings';
 import { listTradeNeeds, type PriceRow } from './nation-market';
@@ -49,6 +49,8 @@ it("counts the player's buildings abroad among the foreign ones", () => {
 it.each<[Partial<Nation>, Partial<Organization>, number, string]>([
   [{}, {}, 0.3, 'ECONOMIC_BLOC'],
   [{}, { isActive: false }, 0, 'DEFAULT'],
+  [{ treaties: [{ type: 'free_trade' } as Treaty] }, { isActive: false }, 1, 'TRADE_TREATY'],
+  [{ treaties: [{ type: 'free_trade', endDay: 5 } as Treaty] }, {}, 0.3, 'ECONOMIC_BLOC'],
   [{ vassalOf: 'player', vassalType: 'vassal', vassalPolicy: { tradePolicy: 'looting' } }, {}, 1, 'VASSAL_EXCLUSIVE'],
   [
     { vassalOf: 'player', vassalType: 'vassal', vassalPolicy: { tradePolicy: 'monopoly' } },
@@ -58,7 +60,7 @@ it.each<[Partial<Nation>, Partial<Organization>, number, string]>([
   ],
 ])('%o in a bloc %o is spared %f of the tariffs: %s', (fields, bloc, discount, source) => {
   const organization = { type: 'economic_bloc', founderId: 'player', members: ['player', 'dawn_tribe'], ...bloc };
-  expect(getTariffDiscount(nation(fields), [organization as Organization])).toEqual({ discount, source });
+  expect(getTariffDiscount(nation(fields), [organization as Organization], 9)).toEqual({ discount, source });
 });
 
 it('averages tariffs', () => {
