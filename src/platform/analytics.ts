@@ -85,7 +85,7 @@ export const trackAutoReplenishToggle = (on: boolean) => send(null, 'Military:Au
 export const trackWageRatio = (ratio: number) => send(percent(ratio), 'Military:WageRatio');
 
 // Diplomacy and trade
-const DIPLOMACY_EVENTS: Record<string, string> = {
+const DIPLOMACY_EVENT_MAP: Record<string, string> = {
   declare_war: 'DeclareWar',
   propose_peace: 'Peace',
   finalize_peace: 'Peace',
@@ -102,7 +102,9 @@ const DIPLOMACY_EVENTS: Record<string, string> = {
 };
 export const trackDiplomaticAction = (action: string, target: string) => {
   const id = token(action);
-  const event = Object.hasOwn(DIPLOMACY_EVENTS, id) ? [`Diplomacy:${DIPLOMACY_EVENTS[id]}`] : ['Diplomacy:Action', id];
+  const event = Object.hasOwn(DIPLOMACY_EVENT_MAP, id)
+    ? [`Diplomacy:${DIPLOMACY_EVENT_MAP[id]}`]
+    : ['Diplomacy:Action', id];
   send(null, ...event, token(target));
 };
 export const trackVassalApprove = (action: string, id = 'unknown') => send(null, 'Vassal:Approve', action, id);

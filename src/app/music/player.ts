@@ -8,7 +8,7 @@ import { fetchTrackList, type MusicTrack, OWN_TRACKS } from './tracks';
 
 const VOLUME_KEY = 'music:giteeVolume';
 const MUTED_KEY = 'music:giteeMuted';
-const DEFAULT_VOLUME = 0.6;
+const MUSIC_DEFAULT_VOLUME = 0.6;
 
 const PLAY_REFUSED = '播放失败（可能是浏览器/安卓限制自动播放），请点播放按钮';
 const RESUME_REFUSED = '播放失败：请在移动端点击一次播放按钮';
@@ -47,7 +47,7 @@ export function createMusicPlayer(): MusicControls {
     index: -1,
     isPlaying: false,
     message: '',
-    volume: clampFinite(Number.parseFloat(readStored(VOLUME_KEY) ?? ''), 0, 1, DEFAULT_VOLUME),
+    volume: clampFinite(Number.parseFloat(readStored(VOLUME_KEY) ?? ''), 0, 1, MUSIC_DEFAULT_VOLUME),
     isMuted: readStored(MUTED_KEY) === '1',
   }));
   const audio = new Audio();

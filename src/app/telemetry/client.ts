@@ -8,10 +8,10 @@ import { TELEMETRY_API_KEY, TELEMETRY_BASE_URL } from '../deployment';
 
 const CONSENT_KEY = 'qel_analytics_consent';
 const USER_KEY = 'qel_analytics_uid';
-const FLUSH_INTERVAL_MS = 30_000;
-const HEARTBEAT_INTERVAL_MS = 120_000;
+const TELEMETRY_FLUSH_INTERVAL_MS = 30_000;
+const TELEMETRY_HEARTBEAT_INTERVAL_MS = 120_000;
 /** A queue of this length is sent at once. */
-const QUEUE_FLUSH_SIZE = 200;
+const TELEMETRY_QUEUE_FLUSH_SIZE = 200;
 /** Browsers refuse requests that outlive the page above 64 KiB, all of them together. */
 const KEEPALIVE_BYTES = 48_000;
 const DIMENSION_LIMIT = 64;
@@ -36,12 +36,12 @@ interface Sender {
   userId: string;
   sessionId: string;
 }
-interface DesignRecord extends Sender, AnalyticsContext {
+interface TelemetryDesignRecord extends Sender, AnalyticsContext {
   eventId: string;
   value: number | null;
   timestamp: number;
 }
-interface ResourceRecord extends Sender {
+interface TelemetryResourceRecord extends Sender {
   flowType: 'sink';
   currency: string;
   amount: number;
@@ -49,23 +49,23 @@ interface ResourceRecord extends Sender {
   itemId: Text;
   timestamp: number;
 }
-interface ErrorRecord extends Sender {
+interface TelemetryErrorRecord extends Sender {
   severity: string;
   message: string;
   timestamp: number;
 }
-interface Batch {
-  design: DesignRecord[];
-  resource: ResourceRecord[];
-  errors: ErrorRecord[];
+interface TelemetryEventBatch {
+  design: TelemetryDesignRecord[];
+  resource: TelemetryResourceRecord[];
+  errors: TelemetryErrorRecord[];
 }
 
-const createBatch = (): Batch => ({ design: [], resource: [], errors: [] });
+const createEventBatch = (): TelemetryEventBatch => ({ design: [], resource: [], errors: [] });
 
 const startedAt = now();
 const sessionId = createId('s-');
 let state: 'closed' | 'open' | 'ended' = 'closed';
-let queued = createBatch();
+let queued = createEventBatch();
 let dimensions: Dimensions = { difficulty: null, scenario: null };
 let flushTimer: ReturnType<typeof setInterval> | undefined;
 let heartbeatTimer: ReturnType<typeof setInterval> | undefined;
@@ -101,15 +101,15 @@ export function startTelemetrySession({ difficulty, scenario }: Partial<Dimensio
   dimensions = { difficulty: normalizeDimension(difficulty), scenario: normalizeDimension(scenario) };
   if (!TELEMETRY_BASE_URL || !getAnalyticsConsent()) return;
   state = 'open';
-  post('/api/session/start', {
+  postTelemetry('/api/session/start', {
     userId: getAnalyticsUserId(),
     sessionId,
     appVersion: PRODUCT_VERSION,
     ...dimensions,
     userAgent: navigator.userAgent,
   });
-  flushTimer = setInterval(flushTelemetry, FLUSH_INTERVAL_MS);
-  heartbeatTimer = setInterval(postHeartbeat, HEARTBEAT_INTERVAL_MS);
+  flushTimer = setInterval(flushTelemetry, TELEMETRY_FLUSH_INTERVAL_MS);
+  heartbeatTimer = setInterval(postHeartbeat, TELEMETRY_HEARTBEAT_INTERVAL_MS);
   window.addEventListener('visibilitychange', flushWhenHidden);
   window.addEventListener('pagehide', endTelemetrySession);
   window.addEventListener('beforeunload', endTelemetrySession);
@@ -119,10 +119,10 @@ function stopTelemetry(): void {
   clearInterval(flushTimer);
   clearInterval(heartbeatTimer);
   state = 'closed';
-  queued = createBatch();
+  queued = createEventBatch();
 }
 
-const postHeartbeat = (): void => post('/api/session/heartbeat', { sessionId, ...dimensions });
+const postHeartbeat = (): void => postTelemetry('/api/session/heartbeat', { sessionId, ...dimensions });
 
 const flushWhenHidden = (): void => {
   if (document.visibilityState === 'hidden') flushTelemetry();
@@ -136,11 +136,14 @@ export function sendTelemetryHeartbeat(changed: Partial<Dimensions> = {}): void 
 }
 
 /** A page that has said goodbye may come back: its events still go out. */
-function enqueue<Kind extends keyof Batch>(kind: Kind, create: (sender: Sender) => Batch[Kind][number]): void {
+function enqueue<Kind extends keyof TelemetryEventBatch>(
+  kind: Kind,
+  create: (sender: Sender) => TelemetryEventBatch[Kind][number],
+): void {
   if (state === 'closed') return;
-  const queue: Batch[Kind][number][] = queued[kind];
+  const queue: TelemetryEventBatch[Kind][number][] = queued[kind];
   queue.push(create({ userId: getAnalyticsUserId(), sessionId }));
-  if (queue.length >= QUEUE_FLUSH_SIZE) flushTelemetry();
+  if (queue.length >= TELEMETRY_QUEUE_FLUSH_SIZE) flushTelemetry();
 }
 
 export function bufferDesignEvent(eventId: string, value: number | null, context: AnalyticsContext): void {
@@ -165,8 +168,8 @@ export function flushTelemetry(): void {
   const { design, resource, errors } = queued;
   if (design.length + resource.length + errors.length === 0) return;
   const batch = queued;
-  queued = createBatch();
-  post('/api/events', batch);
+  queued = createEventBatch();
+  postTelemetry('/api/events', batch);
 }
 
 export function endTelemetrySession(): void {
@@ -175,13 +178,13 @@ export function endTelemetrySession(): void {
   flushTelemetry();
   const path = '/api/session/end';
   const end = { sessionId, durationMs: now() - startedAt };
-  post(path, end);
+  postTelemetry(path, end);
   // The last request of a page may get lost; the server knows that the same end can come twice.
   const key = encodeURIComponent(TELEMETRY_API_KEY);
   navigator.sendBeacon?.(`${TELEMETRY_BASE_URL}${path}?key=${key}`, JSON.stringify(end));
 }
 
-function post(path: string, body: unknown): void {
+function postTelemetry(path: string, body: unknown): void {
   const address = TELEMETRY_BASE_URL + path;
   const text = JSON.stringify(body);
   const headers: Record<string, string> = { 'Content-Type': 'application/json' };

@@ -1,7 +1,7 @@
 import { readStoredJson } from '../../platform/storage';
 
 /** Kinds of events that can be switched off together. */
-const EVENT_GROUPS = {
+const DEFAULT_EVENT_GROUP_FLAGS = {
   core: true,
   ui: false,
   diplomacy_controls: false,
@@ -10,7 +10,7 @@ const EVENT_GROUPS = {
   ai: true,
   treaty: false,
 };
-type EventGroup = keyof typeof EVENT_GROUPS;
+type EventGroup = keyof typeof DEFAULT_EVENT_GROUP_FLAGS;
 
 /** Set by hand on a device: `{"treaty": true}`. */
 const FLAGS_KEY = 'qel_analytics_event_group_flags';
@@ -30,7 +30,7 @@ export const getEventGroup = (id: string): EventGroup => PATTERNS.find(([pattern
 export function readEventFilter(): (id: string) => boolean {
   const stored = readStoredJson(FLAGS_KEY);
   const isRecord = typeof stored === 'object' && stored !== null && !Array.isArray(stored);
-  const flags: Record<string, unknown> = { ...EVENT_GROUPS, ...(isRecord ? stored : {}) };
+  const flags: Record<string, unknown> = { ...DEFAULT_EVENT_GROUP_FLAGS, ...(isRecord ? stored : {}) };
   return (id) => {
     const group = getEventGroup(id);
     // What was pressed on the screen is nobody's business, whatever the device says.

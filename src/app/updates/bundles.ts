@@ -1,8 +1,8 @@
 import { reportWarning } from '../../platform/analytics';
 import { type BundleUpdater, SHIPPED_VERSION } from '../../platform/native';
 
-const DELETE_ATTEMPTS = 3;
-const DELETE_BACKOFF_MS = 1000;
+const OTA_DELETE_ATTEMPTS = 3;
+const OTA_DELETE_BACKOFF_MS = 1000;
 const IN_USE: readonly (string | undefined)[] = ['downloading', 'pending', 'set'];
 
 export const describeError = (error: unknown): string => (error instanceof Error && error.message) || String(error);
@@ -29,8 +29,8 @@ export async function deleteBundleWithRetry(updater: BundleUpdater, id: string):
       await updater.delete(id);
       return true;
     } catch (error) {
-      if (attempt === DELETE_ATTEMPTS) throw error;
-      await new Promise((done) => setTimeout(done, DELETE_BACKOFF_MS * attempt));
+      if (attempt === OTA_DELETE_ATTEMPTS) throw error;
+      await new Promise((done) => setTimeout(done, OTA_DELETE_BACKOFF_MS * attempt));
     }
   }
 }

@@ -5,9 +5,9 @@ const KINDS = {
   error: 'bg-red-700/90',
 } as const;
 
-const DEFAULT_MS = 4000;
+const OTA_TOAST_DEFAULT_MS = 4000;
 /** Warnings, errors and good news. */
-export const NOTICE_MS = 10_000;
+export const OTA_TOAST_NOTICE_MS = 10_000;
 /** Until the next one replaces it. */
 export const STAYS = 0;
 
@@ -17,7 +17,7 @@ const LOOK =
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
 /** The update's own notice, over everything: it must also work when the game's screens do not. */
-export function showOtaToast(text: string, kind: keyof typeof KINDS = 'info', durationMs = DEFAULT_MS): void {
+export function showOtaToast(text: string, kind: keyof typeof KINDS = 'info', durationMs = OTA_TOAST_DEFAULT_MS): void {
   let toast = document.getElementById('ota-toast');
   if (!toast) {
     toast = document.createElement('div');

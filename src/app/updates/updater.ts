@@ -7,13 +7,13 @@ import { cleanupOldBundles, deleteBundleWithRetry, describeError, getCurrentBund
 import { recordOtaDiagnostic } from './diagnostics';
 import { readOffer, type UpdateOffer } from './offer';
 import { guardFirstSeconds, wasRolledBack } from './rollback';
-import { NOTICE_MS, STAYS, showOtaToast } from './toast';
+import { OTA_TOAST_NOTICE_MS, STAYS, showOtaToast } from './toast';
 
 /** Set by hand on a device. */
 const ENABLED_KEY = 'qel_ota_update_enabled';
-const CHECK_DELAY_MS = 10_000;
+const OTA_CHECK_DELAY_MS = 10_000;
 /** Share of the memory limit above which nothing is downloaded. */
-const MEMORY_THRESHOLD = 0.6;
+const OTA_MEMORY_THRESHOLD = 0.6;
 
 interface Update {
   updater: BundleUpdater;
@@ -53,7 +53,7 @@ async function lookForUpdate(update: Update): Promise<void> {
   recordOtaDiagnostic('ota_startup');
   const streak = getOtaErrorStreak();
   if (streak >= OTA_ERROR_STREAK_THRESHOLD) {
-    showOtaToast('OTA 更新可能存在问题，建议重新安装 APP', 'error', NOTICE_MS);
+    showOtaToast('OTA 更新可能存在问题，建议重新安装 APP', 'error', OTA_TOAST_NOTICE_MS);
     reportWarning(`OTA_ConsecutiveErrors: ${streak} consecutive OTA errors detected`);
   }
 
@@ -81,7 +81,7 @@ async function waitInSight(): Promise<void> {
       document.removeEventListener('visibilitychange', onChange);
       done(isHidden);
     };
-    const timer = setTimeout(finish, CHECK_DELAY_MS, false);
+    const timer = setTimeout(finish, OTA_CHECK_DELAY_MS, false);
     document.addEventListener('visibilitychange', onChange);
   });
   if (!wasHidden) return;
@@ -93,17 +93,17 @@ async function waitInSight(): Promise<void> {
     };
     document.addEventListener('visibilitychange', onChange);
   });
-  await new Promise((done) => setTimeout(done, CHECK_DELAY_MS));
+  await new Promise((done) => setTimeout(done, OTA_CHECK_DELAY_MS));
 }
 
 async function fetchOffer(): Promise<UpdateOffer | undefined> {
   try {
     const answer = await fetch(OTA_MANIFEST_URL, { cache: 'no-store', headers: { Accept: 'application/json' } });
     if (answer.ok) return await readOffer(await answer.json(), OTA_PUBLIC_KEY);
-    showOtaToast(`更新服务器异常 (${answer.status})`, 'error', NOTICE_MS);
+    showOtaToast(`更新服务器异常 (${answer.status})`, 'error', OTA_TOAST_NOTICE_MS);
   } catch (error) {
     console.warn('[OTA] No usable manifest:', error);
-    showOtaToast(`检查更新失败: ${describeError(error)}`, 'error', NOTICE_MS);
+    showOtaToast(`检查更新失败: ${describeError(error)}`, 'error', OTA_TOAST_NOTICE_MS);
   }
   return undefined;
 }
@@ -111,11 +111,11 @@ async function fetchOffer(): Promise<UpdateOffer | undefined> {
 function hasMemory(): boolean {
   const heap = readHeap();
   const share = heap ? heap.usedJSHeapSize / heap.jsHeapSizeLimit : 0;
-  if (!(share > MEMORY_THRESHOLD)) return true;
+  if (!(share > OTA_MEMORY_THRESHOLD)) return true;
   const used = (share * 100).toFixed(1);
   console.warn(`[OTA] ${used}% of the memory is in use: no download`);
-  showOtaToast('内存不足，更新将在下次启动时进行', 'warn', NOTICE_MS);
-  reportWarning(`OTA_SkippedHighMemory: ${used}% used, threshold ${MEMORY_THRESHOLD * 100}%`);
+  showOtaToast('内存不足，更新将在下次启动时进行', 'warn', OTA_TOAST_NOTICE_MS);
+  reportWarning(`OTA_SkippedHighMemory: ${used}% used, threshold ${OTA_MEMORY_THRESHOLD * 100}%`);
   return false;
 }
 
@@ -134,14 +134,14 @@ async function install(update: Update, { url, version, sha256 }: UpdateOffer): P
       throw new Error('更新包校验失败');
     }
     await updater.set(bundle);
-    showOtaToast('更新已就绪，重启 APP 即可生效 🚀', 'success', NOTICE_MS);
+    showOtaToast('更新已就绪，重启 APP 即可生效 🚀', 'success', OTA_TOAST_NOTICE_MS);
     if (!bundle.id) return;
     const { protectedIds } = await getCurrentBundle(updater);
     update.protectedIds = new Set([bundle.id, ...protectedIds]);
     await cleanupOldBundles(updater, update.protectedIds);
   } catch (error) {
     console.warn('[OTA] Update failed:', error);
-    showOtaToast(`更新失败: ${describeError(error)}`, 'error', NOTICE_MS);
+    showOtaToast(`更新失败: ${describeError(error)}`, 'error', OTA_TOAST_NOTICE_MS);
   } finally {
     await progress?.remove();
   }
