@@ -56,7 +56,7 @@ interface Answer {
   evaluation: AcceptanceEvaluation;
 }
 
-export type NegotiationOutcome =
+export type NegotiationResult =
   | ({ status: 'blocked'; reason: BlockedReason; minRelation?: number; currentRelation?: number } & {
       /** What lacks of each good. */
       missing?: PerResource;
@@ -73,7 +73,7 @@ export interface NegotiationPayload {
   maxRounds?: number;
   /** The player takes what the nation has offered: it can't refuse any more. */
   forceAccept?: boolean;
-  onResult?: (outcome: NegotiationOutcome) => void;
+  onResult?: (outcome: NegotiationResult) => void;
   /** From the second round on the talks are the same ones. */
   ignoreCooldown?: boolean;
 }
@@ -118,7 +118,7 @@ function readOffer(raw: Partial<TreatyProposal> & Pick<TreatyProposal, 'type'>, 
 
 interface Block {
   line: string;
-  outcome: Extract<NegotiationOutcome, { status: 'blocked' }>;
+  outcome: Extract<NegotiationResult, { status: 'blocked' }>;
 }
 
 const block = (reason: BlockedReason, line: string, details: object = {}): Block => ({
@@ -301,7 +301,7 @@ export const negotiateTreaty = towardNation<NegotiationPayload>({
 /** Held among the stocks, though it is no good and no market knows it. */
 const POLITICAL_POWER = 'political_power' as ResourceId;
 
-function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): NegotiationOutcome {
+function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): NegotiationResult {
   const { offer, organization, evaluation, signingCost, maintenance } = round;
   const { type, signingGift, demandSilver, resources, demandResources, durationDays } = offer;
   const { id, name } = nation;
@@ -376,7 +376,7 @@ function decline(
   { offer, organization, evaluation }: Round,
   { stance = 'normal', round = 1, maxRounds = NEGOTIATION_MAX_ROUNDS }: NegotiationPayload,
   goodwill: number,
-): NegotiationOutcome {
+): NegotiationResult {
   const { id, name } = nation;
   const { acceptChance, dealScore, dealBreakdown } = evaluation;
   const { politicalCost } = dealBreakdown;

@@ -7,7 +7,7 @@ import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import type { Nation } from '../world/records';
 import { createGameActions } from './game-actions';
-import type { NegotiationOutcome, NegotiationPayload } from './negotiation';
+import type { NegotiationPayload, NegotiationResult } from './negotiation';
 
 const PLENTY = Object.fromEntries(RESOURCE_IDS.map((id) => [id, 1e6]));
 
@@ -54,7 +54,7 @@ it('leads from three farms to an annexation, and books every coin', () => {
   expect(find()).toMatchObject({ relation: 60, wealth: 1500 });
 
   store.set({ epoch: 5 });
-  const answers: NegotiationOutcome[] = [];
+  const answers: NegotiationResult[] = [];
   const talk = (payload: NegotiationPayload): void =>
     act.handleDiplomaticAction('dawn_tribe', 'negotiate_treaty', {
       ignoreCooldown: true,

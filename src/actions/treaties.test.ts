@@ -7,7 +7,7 @@ import { organization } from '../testing/organization';
 import { isAlliedWithPlayer } from '../world/diplomacy/player-alliance';
 import type { Nation, Organization, TreatyType } from '../world/records';
 import { createDiplomacyActions } from './diplomacy';
-import type { NegotiationOutcome, NegotiationPayload } from './negotiation';
+import type { NegotiationPayload, NegotiationResult } from './negotiation';
 import { getProposalChance } from './treaties';
 
 function partner(fields: Partial<Nation> = {}, state: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
@@ -90,7 +90,7 @@ describe('talks', () => {
   ) {
     const sides = partner(fields, { resources: { silver: 50_000, wood: 100 }, ...state });
     const before = sides.read();
-    const outcomes: NegotiationOutcome[] = [];
+    const outcomes: NegotiationResult[] = [];
     sides.act('dawn_tribe', 'negotiate_treaty', { onResult: (outcome) => outcomes.push(outcome), ...payload });
     return { ...sides, before, outcome: outcomes[0] };
   }

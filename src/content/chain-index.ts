@@ -12,11 +12,11 @@ export interface ChainBuilding {
 }
 
 /** Money and room are no goods that pass from one building to the next. */
-const NOT_PASSED_ON = new Set(['silver', 'maxPop', 'militaryCapacity']);
+const CHAIN_EXCLUDED_RESOURCES = new Set(['silver', 'maxPop', 'militaryCapacity']);
 
 function listGoods(levels: readonly (PerResource | undefined)[]): ResourceId[] {
   const goods = new Set(levels.flatMap((level) => Object.keys(level ?? {})));
-  return [...goods].filter((id) => !NOT_PASSED_ON.has(id)) as ResourceId[];
+  return [...goods].filter((id) => !CHAIN_EXCLUDED_RESOURCES.has(id)) as ResourceId[];
 }
 
 let links: ChainBuilding[] | undefined;

@@ -1,7 +1,7 @@
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import { getPoliticalStance } from './officials/stances';
 import type {
-  ActiveDecree,
+  ActiveTemporaryDecree,
   CabinetEffects,
   CabinetStatus,
   CabinetSynergy,
@@ -160,7 +160,7 @@ export function calculateCabinetEffects(
 /** Everything that the day and the screens ask of the cabinet. */
 export function getCabinetStatus(
   officials: readonly Official[] | undefined,
-  activeDecrees: Readonly<Record<string, ActiveDecree>> = {},
+  activeDecrees: Readonly<Record<string, ActiveTemporaryDecree>> = {},
   capacity = DEFAULT_CAPACITY,
   epoch = 0,
 ): CabinetStatus {

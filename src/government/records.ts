@@ -410,7 +410,7 @@ export interface DecreeCatalogEntry extends Omit<Decree, 'effects'> {
 }
 
 /** A decree in the state: it keeps the modifiers that it was last switched with. */
-export interface DecreeEntry {
+export interface DecreeListEntry {
   id: string;
   active: boolean;
   modifiers?: DecreeModifiers;
@@ -433,7 +433,7 @@ export interface TemporaryDecree {
   description: string;
 }
 
-export interface ActiveDecree {
+export interface ActiveTemporaryDecree {
   startDay: number;
   /** The first day without it. */
   endDay: number;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { ActiveDecree } from './records';
+import type { ActiveTemporaryDecree } from './records';
 import {
   canEnactTemporaryDecree,
   enactTemporaryDecree,
@@ -8,7 +8,7 @@ import {
 } from './reform-decrees';
 
 function enactAll(ids: string[], day: number) {
-  let active: Record<string, ActiveDecree> = {};
+  let active: Record<string, ActiveTemporaryDecree> = {};
   let cooldowns: Record<string, number> = {};
   for (const id of ids) {
     const result = enactTemporaryDecree(id, active, cooldowns, day);

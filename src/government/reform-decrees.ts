@@ -1,4 +1,4 @@
-import type { ActiveDecree, TemporaryDecree, TemporaryDecreeTotals } from './records';
+import type { ActiveTemporaryDecree, TemporaryDecree, TemporaryDecreeTotals } from './records';
 
 /** Measures for a while; who ruled when they began doesn't matter once they run. */
 const TEMPORARY_DECREES: Readonly<Record<string, TemporaryDecree>> = {
@@ -88,7 +88,7 @@ const TEMPORARY_DECREES: Readonly<Record<string, TemporaryDecree>> = {
   },
 };
 
-type ActiveDecrees = Readonly<Record<string, ActiveDecree>>;
+type ActiveDecrees = Readonly<Record<string, ActiveTemporaryDecree>>;
 type Cooldowns = Readonly<Record<string, number>>;
 
 export function getTemporaryDecrees(): Record<string, TemporaryDecree> {
@@ -120,7 +120,7 @@ export type EnactResult =
   | { success: false; cost: 0 }
   | {
       success: true;
-      newActiveDecrees: Record<string, ActiveDecree>;
+      newActiveDecrees: Record<string, ActiveTemporaryDecree>;
       newCooldowns: Record<string, number>;
       cost: number;
     };
@@ -146,7 +146,7 @@ export function enactTemporaryDecree(
 export function expireTemporaryDecrees(
   activeDecrees: ActiveDecrees | undefined,
   currentDay: number,
-): { updatedDecrees: Record<string, ActiveDecree>; expiredDecrees: string[] } {
+): { updatedDecrees: Record<string, ActiveTemporaryDecree>; expiredDecrees: string[] } {
   const entries = Object.entries(activeDecrees ?? {});
   return {
     updatedDecrees: Object.fromEntries(entries.filter(([, { endDay }]) => currentDay < endDay)),

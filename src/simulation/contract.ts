@@ -10,9 +10,9 @@ import type {
 } from '../content/records';
 import type { EventEffectSettings } from '../events/records';
 import type {
-  ActiveDecree,
+  ActiveTemporaryDecree,
   CabinetStatus,
-  DecreeEntry,
+  DecreeListEntry,
   ExpansionSetting,
   MinisterAssignments,
   MinisterExpansionDays,
@@ -394,8 +394,8 @@ export interface SimulationParams {
   tradeOpportunities?: { exports: TradeOpportunity[]; imports: TradeOpportunity[] } | null;
   epoch: number;
   techsUnlocked?: string[];
-  decrees?: DecreeEntry[];
-  activeDecrees?: Record<string, ActiveDecree>;
+  decrees?: DecreeListEntry[];
+  activeDecrees?: Record<string, ActiveTemporaryDecree>;
   difficulty?: string;
 
   population: number;

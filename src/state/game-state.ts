@@ -10,8 +10,8 @@ import type {
 } from '../content/records';
 import type { ActiveEventEffects, EventEffectSettings, GameEvent } from '../events/records';
 import type {
-  ActiveDecree,
-  DecreeEntry,
+  ActiveTemporaryDecree,
+  DecreeListEntry,
   ExpansionSetting,
   MinisterAssignments,
   MinisterExpansionDays,
@@ -223,9 +223,9 @@ export interface GameState {
   ministerAutoExpansion: Partial<Record<MinisterPost, boolean>>;
   lastMinisterExpansionDay: MinisterExpansionDays;
   /** Standing decrees that the player has switched on or off. */
-  decrees: DecreeEntry[];
+  decrees: DecreeListEntry[];
   /** Decrees in force for a while, by id. */
-  activeDecrees: Record<string, ActiveDecree>;
+  activeDecrees: Record<string, ActiveTemporaryDecree>;
   /** First day on which a timed decree may be enacted again, by id. */
   decreeCooldowns: Record<string, number>;
   rulingCoalition: StratumId[];

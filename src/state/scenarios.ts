@@ -4,7 +4,7 @@ import { EPOCHS } from '../content/epochs';
 import type { LevelCounts, PerBuilding, PerResource, PerStratum, StratumId, TechId } from '../content/records';
 import { getPolicySlotCount } from '../government/cabinet';
 import { getDecreeCatalog } from '../government/decrees';
-import type { DecreeEntry } from '../government/records';
+import type { DecreeListEntry } from '../government/records';
 import type { TaxPolicies } from '../simulation/contract';
 import type { Army } from '../war/records';
 import { existsIn } from '../world/existence';
@@ -116,7 +116,7 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
   }));
 }
 
-function standingDecrees({ activeDecrees, epoch }: ScenarioOverrides, officialCapacity: number): DecreeEntry[] {
+function standingDecrees({ activeDecrees, epoch }: ScenarioOverrides, officialCapacity: number): DecreeListEntry[] {
   const catalog = getDecreeCatalog();
   const known = activeDecrees.flatMap((id) => {
     const decree = catalog[id];
@@ -132,7 +132,7 @@ function standingDecrees({ activeDecrees, epoch }: ScenarioOverrides, officialCa
 function missingCapacity(
   { epoch, techsUnlocked, maxPop }: ScenarioOverrides,
   buildings: PerBuilding,
-  decrees: readonly DecreeEntry[],
+  decrees: readonly DecreeListEntry[],
 ): number {
   const bonuses = createBonusRecord();
   applyTechEffects(techsUnlocked, bonuses);

@@ -714,7 +714,7 @@ interface NationRelations {
   lastBlocCreationDay?: number;
 }
 
-interface NationWar {
+interface NationWarState {
   /** At war with the player. */
   isAtWar?: boolean;
   warTarget?: string | null;
@@ -827,6 +827,6 @@ export interface Nation
   extends NationIdentity,
     NationEconomy,
     NationRelations,
-    NationWar,
+    NationWarState,
     NationVassalage,
     NationStability {}

@@ -99,7 +99,7 @@ export const OFFICIAL_INVESTMENT_COOLDOWN_DAYS = 90;
 export const OFFICIAL_UPGRADE_COOLDOWN_DAYS = 60;
 export const OFFICIAL_MIN_INVESTMENT_WEALTH = 500;
 const MIN_UPGRADE_WEALTH = 200;
-const INVESTMENT_WEALTH_FRACTION = 0.4;
+const OFFICIAL_INVESTMENT_WEALTH_FRACTION = 0.4;
 
 export function createInvestmentProfile(sourceStratum: StratumId, stanceId: string, day: number): InvestmentProfile {
   const { categories, risk } = STRATUM_INVESTMENT_PREFERENCES[sourceStratum] ?? { categories: ['gather'], risk: 0.5 };
@@ -247,7 +247,7 @@ export function chooseOfficialInvestment(
   const wealthFactor = Math.min(2.2, 1 + Math.log10(Math.max(1, wealth / 400)) * 0.6);
   const caution = cabinetStatus?.dominance?.faction === 'left' ? 0.5 : 1;
   if (Math.random() > riskTolerance * caution * wealthFactor) return null;
-  const maxCost = wealth * INVESTMENT_WEALTH_FRACTION * riskTolerance * wealthFactor;
+  const maxCost = wealth * OFFICIAL_INVESTMENT_WEALTH_FRACTION * riskTolerance * wealthFactor;
   return drawInvestment({
     market,
     taxPolicies,

@@ -153,11 +153,11 @@ function startTrades(voyage: Voyage, merchants: number): void {
       organizations: day.organizations,
     });
   }
-  if (cache.topOpportunities.length > 0) workSlice(voyage, cache.topOpportunities, cache.totalMerchants);
+  if (cache.topOpportunities.length > 0) processTradeSlice(voyage, cache.topOpportunities, cache.totalMerchants);
 }
 
 /** Each day works its part of the list; the better a trade looks, the more merchants take it up. */
-function workSlice(voyage: Voyage, all: readonly CachedTradeOpportunity[], merchants: number): void {
+function processTradeSlice(voyage: Voyage, all: readonly CachedTradeOpportunity[], merchants: number): void {
   const { day, config, nations } = voyage;
   const slices = config.tradeSlicesPerCycle || config.tradeDuration || 3;
   const size = Math.ceil(all.length / slices);

@@ -4,7 +4,7 @@ import type { Employer, GoodFlow } from './building-figures';
 
 // What people who look for work reckon that one building would pay them.
 
-const DEFAULT_OWNER_MARGIN = 0.12;
+const DEFAULT_OWNER_PROFIT_MARGIN = 0.12;
 /** Share of the value added that workers can ask for together. */
 const LABOR_SHARE = 0.4;
 
@@ -19,7 +19,7 @@ export function getMarketValue(flows: readonly GoodFlow[], prices: readonly numb
 
 /** Share of the profit that the owner takes before anybody is paid. */
 export function getOwnerMargin({ marketConfig }: BuildingDefinition): number {
-  return clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_MARGIN);
+  return clampFinite(marketConfig?.wage.ownerProfitMargin, 0, 0.6, DEFAULT_OWNER_PROFIT_MARGIN);
 }
 
 /** What the owner keeps before taxes: his margin, or more when less goes to his people. */

@@ -1,6 +1,7 @@
 import type { PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getTreatyDailyMaintenance, TREATY_TYPE_LABELS } from '../../world/diplomacy/config';
+import { isTreatyActiveOnDay } from '../../world/diplomacy/treaty-effects';
 import type { Nation } from '../../world/records';
 
 export interface TreatyMaintenanceDay {
@@ -23,12 +24,11 @@ export function processTreatyMaintenance({
 }: TreatyMaintenanceDay): void {
   const treaties = Array.isArray(nation.treaties) ? nation.treaties : [];
   if (treaties.length === 0) return;
-  const isRunning = (endDay: unknown): boolean =>
-    !(typeof endDay === 'number' && Number.isFinite(endDay)) || tick < endDay;
-  const active = treaties.filter(({ endDay }) => isRunning(endDay));
+  const active = treaties.filter((treaty) => isTreatyActiveOnDay(treaty, tick));
   const labels: Readonly<Record<string, string>> = TREATY_TYPE_LABELS;
-  for (const { type, endDay } of treaties) {
-    if (isRunning(endDay)) continue;
+  for (const treaty of treaties) {
+    if (isTreatyActiveOnDay(treaty, tick)) continue;
+    const { type } = treaty;
     const label = Object.hasOwn(labels, type) ? labels[type] : type;
     logs.push(`Treaty with ${nation.name} expired (${label}).`);
   }

@@ -24,7 +24,7 @@ import {
   scoreImportOpportunity,
   topByScore,
 } from './merchant-rules';
-import { getRouteMode, hasOpenMarket } from './route-modes';
+import { getNationRouteMode, hasOpenMarket } from './route-modes';
 
 // With whom the merchants trade and what, found in slices: no day looks at every partner and good.
 
@@ -274,7 +274,7 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
     imports = topByScore(imports, most);
     exports = topByScore(exports, most);
   }
-  const routeMode = getRouteMode(survey.preferences, partner.id);
+  const routeMode = getNationRouteMode(survey.preferences, partner.id);
   const merchantTradePreferences = survey.preferences;
   const question = {
     ...survey,

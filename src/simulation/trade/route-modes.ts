@@ -14,7 +14,7 @@ const OLD_MODES: Readonly<Record<string, RouteMode>> = {
 };
 
 /** How the player's merchants deal with a nation. */
-export function getRouteMode(
+export function getNationRouteMode(
   preferences: Pick<MerchantState['merchantTradePreferences'], 'coercionByNation'> | null | undefined,
   nationId: string,
 ): RouteMode {

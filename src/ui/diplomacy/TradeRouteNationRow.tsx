@@ -1,6 +1,6 @@
 import { trackTradeRouteMode } from '../../platform/analytics';
 import type { RouteMode } from '../../simulation/contract';
-import { getRouteMode } from '../../simulation/trade/route-modes';
+import { getNationRouteMode } from '../../simulation/trade/route-modes';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import type { Nation } from '../../world/records';
 import { classNames } from '../kit/styles';
@@ -88,7 +88,9 @@ const MODES: readonly ModeSwitch[] = [
 
 function RouteModes({ nationId }: { nationId: string }) {
   const store = useGameStore();
-  const modes = useGameValue(({ merchantState }) => getRouteMode(merchantState.merchantTradePreferences, nationId));
+  const modes = useGameValue(({ merchantState }) =>
+    getNationRouteMode(merchantState.merchantTradePreferences, nationId),
+  );
   const toggle = (id: keyof RouteMode) => {
     store.setMerchantState((state) => ({
       ...state,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { NegotiationOutcome } from '../../actions/negotiation';
+import type { NegotiationResult } from '../../actions/negotiation';
 import { nation } from '../../testing/nation';
 import type { AcceptanceEvaluation, TreatyProposal } from '../../world/diplomacy/negotiation';
 import { createDraft, hearAnswer, type Talks } from './negotiation-draft';
@@ -12,7 +12,7 @@ const talks = (fields: Partial<Talks> = {}): Talks => ({
   ...fields,
 });
 const answer = { acceptChance: 0.3, evaluation: {} as AcceptanceEvaluation };
-const counter = (counterProposal: Partial<TreatyProposal>): NegotiationOutcome => ({
+const counter = (counterProposal: Partial<TreatyProposal>): NegotiationResult => ({
   ...answer,
   status: 'counter',
   counterProposal: { type: 'open_market', durationDays: 100, maintenancePerDay: 7, ...counterProposal },
@@ -39,7 +39,7 @@ it("takes over the nation's terms, but keeps the kind of treaty and the stance",
   expect(hearAnswer(talks(), counter({ resourceKey: 'food', resourceAmount: 0 })).draft.resources).toEqual([]);
 });
 
-it.each<[NegotiationOutcome, string]>([
+it.each<[NegotiationResult, string]>([
   [
     { status: 'blocked', reason: 'relation_gate', minRelation: 45, currentRelation: 44.6 },
     '关系不足：需要达到 45（当前 45）。',

@@ -1,4 +1,4 @@
-import { type BlockedReason, isOrganizationTreaty, type NegotiationOutcome } from '../../actions/negotiation';
+import { type BlockedReason, isOrganizationTreaty, type NegotiationResult } from '../../actions/negotiation';
 import type { ResourceId } from '../../content/records';
 import { clampFinite } from '../../platform/numbers';
 import {
@@ -146,7 +146,7 @@ const BLOCK_TEXTS: Readonly<Partial<Record<BlockedReason, string>>> = {
   demand_resource: '对方无法提供索赔资源。',
 };
 
-function explain(outcome: NegotiationOutcome): string | null {
+function explain(outcome: NegotiationResult): string | null {
   if (outcome.status === 'rejected') {
     return `对方拒绝：认为筹码不足（差额 ${Math.round(Math.abs(outcome.dealScore))}）。`;
   }
@@ -159,7 +159,7 @@ function explain(outcome: NegotiationOutcome): string | null {
 }
 
 /** The talks after the nation's answer. A refusal leaves the terms on the table as they were. */
-export function hearAnswer(talks: Talks, outcome: NegotiationOutcome): Talks {
+export function hearAnswer(talks: Talks, outcome: NegotiationResult): Talks {
   if (outcome.status !== 'counter') return { ...talks, feedback: explain(outcome) };
   const { counterProposal } = outcome;
   return {

@@ -1,6 +1,6 @@
 import type { ResourceDefinition, ResourceId } from '../../content/records';
 import type { MerchantState, PendingTrade, RouteMode } from '../../simulation/contract';
-import { getRouteMode } from '../../simulation/trade/route-modes';
+import { getNationRouteMode } from '../../simulation/trade/route-modes';
 import { calculateNationPrice } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
 
@@ -23,7 +23,7 @@ export function toggleRouteMode(
   nationId: string,
   mode: keyof RouteMode,
 ): TradePreferences {
-  const modes = getRouteMode(preferences, nationId);
+  const modes = getNationRouteMode(preferences, nationId);
   return {
     ...preferences,
     coercionByNation: { ...preferences.coercionByNation, [nationId]: { ...modes, [mode]: !modes[mode] } },

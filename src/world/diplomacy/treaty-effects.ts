@@ -87,13 +87,18 @@ function getTreatyEffect(type: string): TreatyEffect | undefined {
   return Object.hasOwn(TREATY_EFFECTS, type) ? TREATY_EFFECTS[type as TreatyType] : undefined;
 }
 
+/** A treaty without a last day runs until somebody ends it. */
+export function isTreatyActiveOnDay({ endDay }: Pick<Treaty, 'endDay'>, day: number): boolean {
+  return !(typeof endDay === 'number' && Number.isFinite(endDay)) || day < endDay;
+}
+
 /** The treaties in force between a nation and the player. */
 export function getActiveTreaties(nation: Partial<Nation> | null | undefined, day: number): Treaty[] {
   const treaties = nation?.treaties;
   if (!Array.isArray(treaties)) return [];
   return treaties.filter((treaty) => {
     if (!treaty || treaty.withPlayer === false || ENDED.has(String(treaty.status ?? '').toLowerCase())) return false;
-    return !(typeof treaty.endDay === 'number' && Number.isFinite(treaty.endDay) && day >= treaty.endDay);
+    return isTreatyActiveOnDay(treaty, day);
   });
 }
 

@@ -22,12 +22,12 @@ const PROFILES: readonly BuildingProfile[] = [...BUILDING_ECONOMIC_PROFILES.valu
 // By era, from era 0 on; later eras keep the last value.
 const POPULATION_PER_BUILDING_BY_EPOCH = [4, 5, 6, 7, 8, 10, 12, 15];
 /** A handful of people too farm, fell trees and teach: two of each kind that the era knows. */
-const FEWEST_BUILDINGS_BY_EPOCH = EPOCHS.map((_, era) => 2 * PROFILES.filter(({ epoch }) => epoch <= era).length);
+const MIN_BUILDINGS_BY_EPOCH = EPOCHS.map((_, era) => 2 * PROFILES.filter(({ epoch }) => epoch <= era).length);
 
 /** How many buildings of its own a nation aims at in an era. */
 export function getBuildingTarget(nation: Nation, epoch: number): number {
   const perBuilding = ofEra(POPULATION_PER_BUILDING_BY_EPOCH, epoch);
-  return Math.max(ofEra(FEWEST_BUILDINGS_BY_EPOCH, epoch), Math.ceil(toFiniteNumber(nation.population) / perBuilding));
+  return Math.max(ofEra(MIN_BUILDINGS_BY_EPOCH, epoch), Math.ceil(toFiniteNumber(nation.population) / perBuilding));
 }
 
 /**

@@ -1,5 +1,6 @@
 import { VASSAL_TYPE_CONFIGS } from '../diplomacy/config';
 import { getOrganizationMembers } from '../diplomacy/organizations';
+import { isTreatyActiveOnDay } from '../diplomacy/treaty-effects';
 import type { Nation, Organization, Treaty, TreatyType } from '../records';
 
 // What a nation is to the player as an investor or a host, and what the host takes of the profits.
@@ -11,8 +12,7 @@ const ENDED_TREATY = new Set(['expired', 'terminated', 'cancelled']);
 
 function isTreatyActive(treaty: Treaty | undefined, day: number): boolean {
   if (!treaty || treaty.withPlayer === false) return false;
-  if (typeof treaty.endDay === 'number' && Number.isFinite(treaty.endDay) && treaty.endDay <= day) return false;
-  return !ENDED_TREATY.has(String(treaty.status ?? '').toLowerCase());
+  return isTreatyActiveOnDay(treaty, day) && !ENDED_TREATY.has(String(treaty.status ?? '').toLowerCase());
 }
 
 /** Old records keep their treaties by type in place of a list. */

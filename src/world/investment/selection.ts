@@ -39,7 +39,7 @@ import {
 const MIN_TARGET_JOB_FILL = 0.95;
 const MAX_INVESTMENTS_PER_BATCH = 5;
 const CANDIDATE_BUILDINGS_PER_STRATUM = 5;
-const SIGNATURE_PERIOD_DAYS = 30;
+const INVESTMENT_SIGNATURE_PERIOD_DAYS = 30;
 const MIN_STRATUM_WEALTH = 1000;
 const MIN_INVESTOR_OUTPUT = 1200;
 const MIN_INVESTOR_TREASURY = 300;
@@ -67,7 +67,7 @@ export function resetInvestmentCache(direction?: keyof typeof walks): void {
 function createSignature(nations: readonly Nation[], organizations: readonly Organization[], day: number): string {
   let treaties = 0;
   for (const nation of nations) if (nation.treaties) treaties += Object.keys(nation.treaties).length;
-  return [nations.length, organizations.length, Math.floor(day / SIGNATURE_PERIOD_DAYS), treaties].join('|');
+  return [nations.length, organizations.length, Math.floor(day / INVESTMENT_SIGNATURE_PERIOD_DAYS), treaties].join('|');
 }
 
 /** The friendlier and richer, the sooner. */
