@@ -18,7 +18,7 @@ import { NegotiationTalks } from './NegotiationTalks';
 import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 import { ProvokeModal } from './ProvokeModal';
 import { VassalManagementSheet } from './VassalManagementSheet';
-import { WorldOverview } from './WorldOverview';
+import { WorldOverviewPanel } from './WorldOverviewPanel';
 import { compareForces, listAllianceThreats, listIdleCorps } from './war-choices';
 
 const readGame = (game: GameState): GameState => game;
@@ -92,7 +92,7 @@ export function DiplomacyTab() {
             {nation ? (
               <NationDetail nation={nation} game={game} onOpen={open} />
             ) : (
-              <WorldOverview game={game} nations={nations} onOpenNation={select} />
+              <WorldOverviewPanel game={game} nations={nations} onOpenNation={select} />
             )}
           </div>
         </div>

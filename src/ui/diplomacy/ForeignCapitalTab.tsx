@@ -19,7 +19,7 @@ import { INVESTMENT_POLICIES, InvestmentTaxOverrideSelect, PolicyButton } from '
 import { NationFlag } from './NationFlag';
 import { Pager, usePages } from './Pager';
 
-const PAGE_SIZE = 5;
+const FOREIGN_CAPITAL_PAGE_SIZE = 5;
 
 /** How far a policy is from the usual one. */
 const POLICY_TONES: Readonly<Record<string, string>> = { green: 'text-gain', yellow: 'text-warn' };
@@ -34,7 +34,7 @@ export function ForeignCapitalTab({ game, nations }: ForeignCapitalTabProps) {
   const { handleDiplomaticAction } = useGameActions();
   const { foreignInvestments, foreignInvestmentPolicy: policy, foreignInvestmentPolicyOverrides: overrides } = game;
   const groups = useMemo(() => groupForeignCapital(foreignInvestments, nations), [foreignInvestments, nations]);
-  const place = usePages(groups, PAGE_SIZE);
+  const place = usePages(groups, FOREIGN_CAPITAL_PAGE_SIZE);
   const { label, taxRate, color } = FOREIGN_INVESTMENT_POLICIES[policy] ?? FOREIGN_INVESTMENT_POLICIES.normal;
   const nationalizeAll = () => {
     for (const { id } of foreignInvestments) {

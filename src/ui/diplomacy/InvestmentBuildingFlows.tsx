@@ -36,21 +36,21 @@ export function InvestmentBuildingFlows({ building, decisions }: InvestmentBuild
   return (
     <div className="flex flex-wrap items-center gap-1.5 rounded-md bg-ink/45 p-2 text-xs">
       {inputs.map((flow) => (
-        <FlowChip key={flow.id} flow={flow} icon="Download" />
+        <InvestmentFlowChip key={flow.id} flow={flow} icon="Download" />
       ))}
       {inputs.length === 0 && <span className="text-caption">无原料</span>}
       <Icon name="ArrowRight" size={14} className="text-caption" />
       <Icon name={building.visual.icon ?? 'Factory'} size={18} className="text-gold" />
       <Icon name="ArrowRight" size={14} className="text-caption" />
       {outputs.map((flow) => (
-        <FlowChip key={flow.id} flow={flow} icon="Upload" />
+        <InvestmentFlowChip key={flow.id} flow={flow} icon="Upload" />
       ))}
       {outputs.length === 0 && <span className="text-caption">无产出</span>}
     </div>
   );
 }
 
-const FlowChip = ({ flow: { name, isHome }, icon }: { flow: Flow; icon: 'Download' | 'Upload' }) => (
+const InvestmentFlowChip = ({ flow: { name, isHome }, icon }: { flow: Flow; icon: 'Download' | 'Upload' }) => (
   <Badge variant={isHome ? 'info' : 'default'} icon={isHome && <Icon name={icon} size={12} />}>
     {`${isHome ? '跨国' : '本地'} ${name}`}
   </Badge>

@@ -6,7 +6,7 @@ import { SectionBox } from '../kit/SectionBox';
 import type { NationViewProps } from './NationDetail';
 import { summarizeBuildings } from './nation-buildings';
 
-const CATEGORIES = [
+const NATION_BUILDING_CATEGORY_BADGES = [
   { id: 'gather', label: '采集', icon: 'Wheat', variant: 'success' },
   { id: 'industry', label: '工业', icon: 'Factory', variant: 'warning' },
   { id: 'civic', label: '民政', icon: 'Building', variant: 'info' },
@@ -23,7 +23,7 @@ export function NationBuildingsSection({ nation, game }: Pick<NationViewProps, '
       {!groups && <p className="text-caption">暂无情报</p>}
       {groups && (
         <div className="grid grid-cols-2 gap-x-4 gap-y-3 @2xl:grid-cols-4">
-          {CATEGORIES.map(({ id, label, icon, variant }) => {
+          {NATION_BUILDING_CATEGORY_BADGES.map(({ id, label, icon, variant }) => {
             const { total, foreign, buildings } = groups[id];
             return (
               <div key={id} className="min-w-0">

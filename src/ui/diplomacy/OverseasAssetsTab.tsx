@@ -13,7 +13,7 @@ import { type AssetGroup, groupAssets, UNKNOWN_NATION } from './capital-groups';
 import { InvestmentBuildingFlows } from './InvestmentBuildingFlows';
 import { Pager, usePages } from './Pager';
 
-const PAGE_SIZE = 20;
+const OVERSEAS_ASSETS_PAGE_SIZE = 20;
 
 interface OverseasAssetsTabProps {
   investments: readonly OverseasInvestment[];
@@ -24,7 +24,7 @@ interface OverseasAssetsTabProps {
 /** What the own people run abroad, and what reaches them of it. */
 export function OverseasAssetsTab({ investments, nations, summary }: OverseasAssetsTabProps) {
   const groups = useMemo(() => groupAssets(investments, nations), [investments, nations]);
-  const place = usePages(groups, PAGE_SIZE);
+  const place = usePages(groups, OVERSEAS_ASSETS_PAGE_SIZE);
   const { totalValue, estimatedDailyProfit: daily, count } = summary;
   return (
     <>

@@ -7,7 +7,7 @@ import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
 import { MerchantSteppers } from './MerchantSteppers';
 import { NationFlag } from './NationFlag';
-import { toggleRouteMode } from './trade-routes';
+import { toggleNationRouteMode } from './trade-routes';
 import { useMerchantPost } from './use-merchant-post';
 
 /** Name, policy, limit and merchants, where there is room for one line. */
@@ -94,7 +94,7 @@ function RouteModes({ nationId }: { nationId: string }) {
   const toggle = (id: keyof RouteMode) => {
     store.setMerchantState((state) => ({
       ...state,
-      merchantTradePreferences: toggleRouteMode(state.merchantTradePreferences, nationId, id),
+      merchantTradePreferences: toggleNationRouteMode(state.merchantTradePreferences, nationId, id),
     }));
     trackTradeRouteMode(nationId, `${id}_${modes[id] ? 'off' : 'on'}`);
   };

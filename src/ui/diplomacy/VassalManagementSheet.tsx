@@ -4,9 +4,9 @@ import type { Nation } from '../../world/records';
 import { BottomSheet } from '../kit/BottomSheet';
 import { Tabs } from '../kit/Tabs';
 import { PolicyErrorBoundary } from './PolicyErrorBoundary';
-import { listVassalRequests, VassalDiplomacy } from './VassalDiplomacy';
+import { listVassalRequests, VassalDiplomacyTab } from './VassalDiplomacyTab';
 import { VassalPolicyTab } from './VassalPolicyTab';
-import { VassalSummary } from './VassalSummary';
+import { VassalSummaryCard } from './VassalSummaryCard';
 
 interface VassalManagementSheetProps {
   isOpen: boolean;
@@ -38,13 +38,13 @@ export function VassalManagementSheet({ isOpen, nation, game, onClose }: VassalM
           ]}
           className="[&>button]:flex-1"
         />
-        {view === 'overview' && <VassalSummary nation={nation} game={game} onClose={onClose} />}
+        {view === 'overview' && <VassalSummaryCard nation={nation} game={game} onClose={onClose} />}
         {view === 'policy' && (
           <PolicyErrorBoundary key={nation.id}>
             <VassalPolicyTab nation={nation} game={game} />
           </PolicyErrorBoundary>
         )}
-        {view === 'diplomacy' && <VassalDiplomacy key={nation.id} nation={nation} game={game} />}
+        {view === 'diplomacy' && <VassalDiplomacyTab key={nation.id} nation={nation} game={game} />}
       </div>
     </BottomSheet>
   );

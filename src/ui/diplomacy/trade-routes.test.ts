@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PendingTrade } from '../../simulation/contract';
-import { mergeTrades, type TradePreferences, togglePreference, toggleRouteMode } from './trade-routes';
+import { mergeTrades, type TradePreferences, toggleNationRouteMode, togglePreference } from './trade-routes';
 
 it('prefers a good until it is pressed again', () => {
   const wanted = togglePreference({ import: { wood: 2, iron: 1.05 }, export: {} }, 'import', 'iron');
@@ -10,10 +10,10 @@ it('prefers a good until it is pressed again', () => {
 
 it('switches each way to press a nation by itself, old saves included', () => {
   const old: TradePreferences = { import: {}, export: {}, coercionByNation: { x: 'force_sell', y: 'force_buy' } };
-  const both = toggleRouteMode(old, 'x', 'forceBuy');
+  const both = toggleNationRouteMode(old, 'x', 'forceBuy');
   expect(both.coercionByNation).toEqual({ x: { dumping: true, forceBuy: true }, y: 'force_buy' });
-  expect(toggleRouteMode(both, 'x', 'dumping').coercionByNation?.x).toEqual({ dumping: false, forceBuy: true });
-  expect(toggleRouteMode({ import: {}, export: {} }, 'toString', 'dumping').coercionByNation).toEqual({
+  expect(toggleNationRouteMode(both, 'x', 'dumping').coercionByNation?.x).toEqual({ dumping: false, forceBuy: true });
+  expect(toggleNationRouteMode({ import: {}, export: {} }, 'toString', 'dumping').coercionByNation).toEqual({
     toString: { dumping: true, forceBuy: false },
   });
 });

@@ -18,7 +18,7 @@ export function togglePreference(preferences: TradePreferences, side: TradeSide,
 }
 
 /** Switches one of the ways to press a nation; the other one stays as it is. */
-export function toggleRouteMode(
+export function toggleNationRouteMode(
   preferences: TradePreferences,
   nationId: string,
   mode: keyof RouteMode,

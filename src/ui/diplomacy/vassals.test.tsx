@@ -5,7 +5,7 @@ import { game } from '../../testing/game';
 import { official } from '../../testing/official';
 import { change, draw, findButton, press } from '../../testing/page';
 import { VassalBatchSheet } from './VassalBatchSheet';
-import { listOrderTargets } from './VassalDiplomacy';
+import { listOrderTargets } from './VassalDiplomacyTab';
 import { VassalManagementSheet } from './VassalManagementSheet';
 import { describeIndependence, listVassals, sumVassals } from './vassal-figures';
 import { getGarrisonForce } from './vassal-policy';

@@ -7,7 +7,7 @@ import type { Organization } from '../../world/records';
 import { DialogHost } from '../kit/dialogs';
 import { ORGANIZATION_TYPE_CARDS } from './display-tables';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
-import { WorldOverview } from './WorldOverview';
+import { WorldOverviewPanel } from './WorldOverviewPanel';
 import { describeFounding, listOwnFirst, listPriceSignals, listTradeChances } from './world-figures';
 
 const organization = (fields: Partial<Organization>): Organization =>
@@ -56,7 +56,7 @@ it('founds an organization, shows it and dissolves it after a question', async (
   const store = game({ epoch: 3, resources: { silver: 10_000 } });
   const page = () => (
     <GameStoreContext value={store}>
-      <WorldOverview game={store.getState()} nations={[]} onOpenNation={() => {}} />
+      <WorldOverviewPanel game={store.getState()} nations={[]} onOpenNation={() => {}} />
       <DialogHost />
     </GameStoreContext>
   );

@@ -79,11 +79,11 @@ export function AnnualReportHistoryModal() {
             </EmptyState>
           )}
           {view === 'trends' && history.length > 1 ? (
-            <Trends history={history} />
+            <ReportTrendCharts history={history} />
           ) : (
             [...history]
               .reverse()
-              .map((entry) => <Item key={entry.year} entry={entry} onOpen={() => setYear(entry.year)} />)
+              .map((entry) => <ReportHistoryItem key={entry.year} entry={entry} onOpen={() => setYear(entry.year)} />)
           )}
         </div>
       )}
@@ -96,7 +96,7 @@ const Grade = ({ entry }: { entry: AnnualReportHistoryEntry }) => {
   return <b className={classNames('font-display text-2xl', GRADE_STYLES[grade] ?? GRADE_STYLES.C)}>{grade}</b>;
 };
 
-function Item({ entry, onOpen }: { entry: AnnualReportHistoryEntry; onOpen(): void }) {
+function ReportHistoryItem({ entry, onOpen }: { entry: AnnualReportHistoryEntry; onOpen(): void }) {
   const { current, scoring } = entry.reportData;
   return (
     <ChoiceCard onToggle={onOpen}>
@@ -120,7 +120,7 @@ interface TrendGroup {
   series: readonly [{ label: string; key: keyof AnnualSnapshot }, { label: string; key: keyof AnnualSnapshot }?];
 }
 
-const TRENDS: readonly TrendGroup[] = [
+const REPORT_TREND_SERIES: readonly TrendGroup[] = [
   {
     title: '经济指标',
     icon: 'TrendingUp',
@@ -150,14 +150,14 @@ const TRENDS: readonly TrendGroup[] = [
   { title: '社会稳定', icon: 'Shield', series: [{ label: '稳定度', key: 'stability' }] },
 ];
 
-function Trends({ history }: { history: readonly AnnualReportHistoryEntry[] }) {
+function ReportTrendCharts({ history }: { history: readonly AnnualReportHistoryEntry[] }) {
   const read = (key: keyof AnnualSnapshot): number[] =>
     history.map(({ reportData }) => {
       const value = reportData.current[key];
       return typeof value === 'number' && Number.isFinite(value) ? value : 0;
     });
   const range = `第${history[0]?.year}~${history.at(-1)?.year}年`;
-  return TRENDS.map(({ title, icon, series: [first, second] }) => (
+  return REPORT_TREND_SERIES.map(({ title, icon, series: [first, second] }) => (
     <SectionBox key={title} title={title} icon={icon} aside={<span className="text-xs text-caption">{range}</span>}>
       <TrendChart
         data={read(first.key)}

@@ -11,7 +11,7 @@ import { StatTile } from '../kit/StatTile';
 import { classNames } from '../kit/styles';
 import { BuildingLink } from './BuildingLink';
 import { listLaborWarnings } from './labor-warnings';
-import { type FlowRow, listResourceFlows, type ResourceFlows } from './resource-flows';
+import { type FlowRow, listResourceFlows, type ResourceFlowBreakdown } from './resource-flows';
 
 interface ResourceFlowCardsProps {
   id: ResourceId;
@@ -29,7 +29,7 @@ export function ResourceFlowCards({ id, game, onOpenBuilding }: ResourceFlowCard
   );
   return (
     <>
-      <ActualVolume flows={flows} demand={game.market.demand[id] ?? 0} supply={game.market.supply[id] ?? 0} />
+      <ActualVolumeNotice flows={flows} demand={game.market.demand[id] ?? 0} supply={game.market.supply[id] ?? 0} />
       <div className="grid items-start gap-3 md:grid-cols-2">
         <SectionBox
           title="需求构成"
@@ -66,12 +66,12 @@ export function ResourceFlowCards({ id, game, onOpenBuilding }: ResourceFlowCard
 /** What was wanted and what was dealt differ by more than this share before it is worth a word. */
 const NOTED_GAP = 0.05;
 
-function ActualVolume({
+function ActualVolumeNotice({
   flows: { used, made },
   demand,
   supply,
 }: {
-  flows: ResourceFlows;
+  flows: ResourceFlowBreakdown;
   demand: number;
   supply: number;
 }) {

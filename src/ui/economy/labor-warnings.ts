@@ -5,7 +5,7 @@ import type { NeedsShortage } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 
 /** An angry stratum whose mood costs the country output. */
-export interface LaborWarning {
+export interface LaborEfficiencyWarning {
   id: StratumId;
   desc: string | undefined;
   /** A fraction below 0. */
@@ -23,7 +23,7 @@ const REASONS: Readonly<Record<NeedsShortage['reason'], string>> = {
 export function listLaborWarnings({
   activeDebuffs,
   market,
-}: Pick<GameState, 'activeDebuffs' | 'market'>): LaborWarning[] {
+}: Pick<GameState, 'activeDebuffs' | 'market'>): LaborEfficiencyWarning[] {
   return activeDebuffs.flatMap(({ class: id, desc, production = 0, industryBonus = 0 }) => {
     const penalty = Math.min(production, industryBonus);
     if (!id || !(penalty < 0)) return [];

@@ -38,7 +38,7 @@ export interface FlowRow {
   reductions?: readonly string[];
 }
 
-export interface ResourceFlows {
+export interface ResourceFlowBreakdown {
   strata: FlowRow[];
   workshops: FlowRow[];
   army: FlowRow[];
@@ -79,7 +79,7 @@ const nameShares = (shares: readonly (readonly [label: string, share: number | u
   );
 
 /** Where a good came from on the last day and where it went. */
-export function listResourceFlows(id: ResourceId, game: FlowFigures): ResourceFlows {
+export function listResourceFlows(id: ResourceId, game: FlowFigures): ResourceFlowBreakdown {
   const { market } = game;
   const demand = market.demandBreakdown?.[id];
   const supply = market.supplyBreakdown?.[id];

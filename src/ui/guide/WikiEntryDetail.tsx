@@ -107,7 +107,7 @@ function StratumWikiDetail({ stratum }: { stratum: StratumDefinition }) {
   );
 }
 
-const BUILDING_CATEGORIES = {
+const WIKI_BUILDING_CATEGORY_LABELS = {
   gather: '采集与农业',
   industry: '工业生产',
   civic: '民生建筑',
@@ -121,7 +121,7 @@ function BuildingWikiDetail({ building }: { building: BuildingDefinition }) {
       <WikiIntroduction>{desc}</WikiIntroduction>
       <WikiInfoRows
         rows={[
-          ['建筑类别', BUILDING_CATEGORIES[cat]],
+          ['建筑类别', WIKI_BUILDING_CATEGORY_LABELS[cat]],
           ['运营阶层', nameStratum(owner) ?? '国家'],
           ['解锁时代', getEpochName(epoch)],
           ['前置科技', nameTech(requiresTech)],

@@ -8,7 +8,7 @@ import { TextInput } from '../kit/TextInput';
 import { useKeptState } from '../kit/use-kept-state';
 import { useScreen } from '../screen/screen-state';
 import { WikiEntryDetail } from './WikiEntryDetail';
-import { searchEntries, WIKI, type WikiCategory, type WikiEntry } from './wiki-entries';
+import { ENCYCLOPEDIA_CATEGORIES, searchEntries, type WikiCategory, type WikiEntry } from './wiki-entries';
 
 interface Place {
   category: WikiCategory;
@@ -18,7 +18,7 @@ interface Place {
   isReading: boolean;
 }
 
-const START: Place = { category: WIKI[0] as WikiCategory, search: '', id: null, isReading: false };
+const START: Place = { category: ENCYCLOPEDIA_CATEGORIES[0] as WikiCategory, search: '', id: null, isReading: false };
 
 /** Everything that can be looked up about the game. */
 export function WikiModal() {
@@ -48,7 +48,7 @@ export function WikiModal() {
           )}
         >
           <div className="grid grid-cols-3 gap-1">
-            {WIKI.map((one) => (
+            {ENCYCLOPEDIA_CATEGORIES.map((one) => (
               <button
                 key={one.id}
                 type="button"

@@ -9,7 +9,7 @@ export interface ArticleSection {
   groups?: readonly { title: string; points: readonly string[] }[];
 }
 
-export interface Article {
+export interface EncyclopediaArticle {
   id: string;
   name: string;
   icon: IconProps['name'];
@@ -18,7 +18,7 @@ export interface Article {
 }
 
 /** The rules of the game in prose. The figures are those of the rules: whoever changes one changes it here. */
-export const ENCYCLOPEDIA_ARTICLES: readonly Article[] = [
+export const ENCYCLOPEDIA_ARTICLES: readonly EncyclopediaArticle[] = [
   {
     id: 'mech_quickstart',
     name: '新手入门指南',

@@ -54,13 +54,13 @@ export interface WikiCategory {
   entries: readonly WikiEntry[];
 }
 
-const RARITIES = ['legendary', 'rare', 'uncommon', 'common'];
+const IDEOLOGY_RARITY_ORDER = ['legendary', 'rare', 'uncommon', 'common'];
 
 function listIdeologiesForWiki(): IdeologyDefinition[] {
   return [...IDEOLOGIES].sort(
     (one, other) =>
       one.unlockEpoch - other.unlockEpoch ||
-      RARITIES.indexOf(one.rarity) - RARITIES.indexOf(other.rarity) ||
+      IDEOLOGY_RARITY_ORDER.indexOf(one.rarity) - IDEOLOGY_RARITY_ORDER.indexOf(other.rarity) ||
       one.name.localeCompare(other.name, 'zh'),
   );
 }
@@ -85,7 +85,7 @@ function listEvents(): WikiEntry[] {
 }
 
 /** The game's own tables, as the player reads them. They never change: one list serves the whole visit. */
-export const WIKI: readonly WikiCategory[] = [
+export const ENCYCLOPEDIA_CATEGORIES: readonly WikiCategory[] = [
   {
     id: 'mechanics',
     label: '核心机制',

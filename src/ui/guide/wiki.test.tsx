@@ -7,11 +7,11 @@ import { draw, press } from '../../testing/page';
 import { createScreen, ScreenContext } from '../screen/screen-state';
 import { WikiEntryDetail } from './WikiEntryDetail';
 import { WikiModal } from './WikiModal';
-import { searchEntries, WIKI } from './wiki-entries';
+import { ENCYCLOPEDIA_CATEGORIES, searchEntries } from './wiki-entries';
 import { describePolityConditions, describeTriggerConditions, flattenEffects, formatWikiNumber } from './wiki-text';
 
 it('has something to read in every category, each entry once', () => {
-  for (const { entries } of WIKI) {
+  for (const { entries } of ENCYCLOPEDIA_CATEGORIES) {
     expect(entries.length).toBeGreaterThan(5);
     expect(new Set(entries.map(({ id }) => id)).size).toBe(entries.length);
     expect(entries.every(({ name }) => name)).toBe(true);
@@ -33,7 +33,7 @@ it.each([
 });
 
 it('finds goods by their kind, and shows a chosen entry', async () => {
-  const goods = WIKI.find(({ id }) => id === 'resources')?.entries ?? [];
+  const goods = ENCYCLOPEDIA_CATEGORIES.find(({ id }) => id === 'resources')?.entries ?? [];
   expect(searchEntries(goods, ' 原料 ').some(({ id }) => id === 'wood')).toBe(true);
   expect(searchEntries(goods, '  ')).toBe(goods);
   const store = game();
@@ -49,13 +49,16 @@ it('finds goods by their kind, and shows a chosen entry', async () => {
   expect(document.querySelector('article')?.textContent).toContain('建造成本');
 });
 
-it.each(WIKI.map(({ label, entries }) => [label, entries] as const))('explains everything under %s', (_, entries) => {
-  for (const { id, body } of entries) {
-    const text = renderToStaticMarkup(<WikiEntryDetail {...body} />).replace(/<[^>]*>/g, ' ');
-    expect(text.length, id).toBeGreaterThan(20);
-    expect(text, id).not.toMatch(/undefined|NaN|\[object/);
-  }
-});
+it.each(ENCYCLOPEDIA_CATEGORIES.map(({ label, entries }) => [label, entries] as const))(
+  'explains everything under %s',
+  (_, entries) => {
+    for (const { id, body } of entries) {
+      const text = renderToStaticMarkup(<WikiEntryDetail {...body} />).replace(/<[^>]*>/g, ' ');
+      expect(text.length, id).toBeGreaterThan(20);
+      expect(text, id).not.toMatch(/undefined|NaN|\[object/);
+    }
+  },
+);
 
 it('writes figures as short as they can be read', () => {
   expect([100, 2.0004, 0.5, -250.4, 1.2].map(formatWikiNumber)).toEqual(['100', '2', '0.50', '-250', '1.20']);

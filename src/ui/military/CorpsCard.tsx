@@ -12,7 +12,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { QuantityStepper } from '../kit/QuantityStepper';
 import { Switch } from '../kit/Switch';
-import type { Transfer, TransferMode } from './CorpsView';
+import type { Transfer, TransferMode } from './CorpsPanel';
 import { estimateCorpsPower, isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
 import { TraitChips } from './TraitChips';
 

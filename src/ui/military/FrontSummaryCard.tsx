@@ -60,10 +60,10 @@ export function FrontSummaryCard({ view, isSelected, onSelect }: FrontSummaryCar
         </span>
       </span>
       <span className="grid w-full grid-cols-2 gap-1.5">
-        <Tile label="态势" value={getFrontTrendWord(velocity)} />
-        <Tile label="战分" value={formatScore(score)} tone={toneOfSign(score)} />
-        <Tile label="位置" value={zone} />
-        <Tile label="兵力" value={describeFrontForces(view)} />
+        <FrontStatTile label="态势" value={getFrontTrendWord(velocity)} />
+        <FrontStatTile label="战分" value={formatScore(score)} tone={toneOfSign(score)} />
+        <FrontStatTile label="位置" value={zone} />
+        <FrontStatTile label="兵力" value={describeFrontForces(view)} />
       </span>
       <span className="flex w-full items-start justify-between gap-3 rounded-lg bg-ink/45 p-2">
         <span className="min-w-0">
@@ -84,7 +84,7 @@ export function FrontSummaryCard({ view, isSelected, onSelect }: FrontSummaryCar
   );
 }
 
-const Tile = ({ label, value, tone = 'text-white' }: { label: string; value: string; tone?: string }) => (
+const FrontStatTile = ({ label, value, tone = 'text-white' }: { label: string; value: string; tone?: string }) => (
   <span className="min-w-0 rounded-lg border border-white/10 px-2 py-1">
     <span className="block text-2xs text-caption">{label}</span>
     <b className={classNames('block truncate', tone)}>{value}</b>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { SubTabs } from '../screen/SubTabs';
 import { useScreenValue } from '../screen/screen-state';
 import { useMinWidth } from '../screen/use-min-width';
-import { CorpsView } from './CorpsView';
+import { CorpsPanel } from './CorpsPanel';
 import { SoldiersView } from './SoldiersView';
 import { WarfrontView } from './WarfrontView';
 
@@ -41,7 +41,7 @@ export function MilitaryPanel() {
         ]}
       />
       {view === 'soldiers' && <SoldiersView />}
-      {view === 'corps' && <CorpsView />}
+      {view === 'corps' && <CorpsPanel />}
       {view === 'warfront' && (
         <WarfrontView
           selectedId={frontId}

@@ -8,7 +8,7 @@ import { FreeMarketPanel } from './FreeMarketPanel';
 import { PlannedEconomyPanel } from './PlannedEconomyPanel';
 import { ReformDecreePanel } from './ReformDecreePanel';
 
-const TOOLS: Readonly<Record<FactionPanel, { label: string; icon: IconProps['name']; Tool: ComponentType }>> = {
+const FACTION_TOOLS: Readonly<Record<FactionPanel, { label: string; icon: IconProps['name']; Tool: ComponentType }>> = {
   plannedEconomy: { label: '计划经济', icon: 'Users', Tool: PlannedEconomyPanel },
   reformDecree: { label: '改良法令', icon: 'Scale', Tool: ReformDecreePanel },
   freeMarket: { label: '自由市场', icon: 'TrendingUp', Tool: FreeMarketPanel },
@@ -23,7 +23,7 @@ interface FactionToolProps {
 /** Opens the policy that belongs to the faction which dominates the cabinet. */
 export function FactionTool({ panel, note }: FactionToolProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const { label, icon, Tool } = TOOLS[panel];
+  const { label, icon, Tool } = FACTION_TOOLS[panel];
   return (
     <>
       <Button size="sm" onClick={() => setIsOpen(true)}>

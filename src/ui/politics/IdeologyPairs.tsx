@@ -4,8 +4,8 @@ import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { IdeologyLines } from './IdeologyMarks';
 import {
-  describePairEffects,
   describePairMechanic,
+  describeSynergyEffects,
   joinIdeologyNames,
   listTouchedPairs,
   type PairState,
@@ -64,7 +64,7 @@ function PairList({ caption, pairs, look }: PairListProps) {
               </span>
             </h5>
             {pair.desc && <p className="italic opacity-80">{pair.desc}</p>}
-            <p>{describePairEffects(pair.effects)}</p>
+            <p>{describeSynergyEffects(pair.effects)}</p>
             {'mechanicEffect' in pair && pair.mechanicEffect && (
               <IdeologyLines
                 kind={isActive ? 'mechanic' : 'note'}

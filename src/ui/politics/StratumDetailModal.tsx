@@ -166,7 +166,7 @@ function Economy({ id, game }: ViewProps) {
         </div>
       </SectionBox>
       <SectionBox title="财富变化" icon="Coins">
-        <WealthCurve values={game.classWealthHistory[id] ?? []} />
+        <WealthSparkline values={game.classWealthHistory[id] ?? []} />
       </SectionBox>
       <SectionBox title="阶层特性" icon="Scale">
         <div className="grid grid-cols-3 gap-2">
@@ -190,7 +190,7 @@ function toneOfElasticity(elasticity: number): string {
   return elasticity >= 0.7 ? 'text-gain' : 'text-yellow-300';
 }
 
-function WealthCurve({ values }: { values: readonly number[] }) {
+function WealthSparkline({ values }: { values: readonly number[] }) {
   if (values.length < 2) return <EmptyState icon="BarChart" title="暂无足够数据绘制曲线" />;
   return (
     <svg

@@ -15,7 +15,7 @@ import {
   listIdeologyEffects,
 } from './ideology-formatter';
 import { diffLevelEffects, getAggregatedTriggerEffects, getLevelInheritedItems } from './ideology-levels';
-import { describePairEffects, describePairMechanic } from './ideology-pairs';
+import { describePairMechanic, describeSynergyEffects } from './ideology-pairs';
 
 describe('figures', () => {
   it.each([
@@ -104,7 +104,7 @@ it('lists the bonuses that have a name and aren’t zero', () => {
     ['市政类产出', 0.05],
     ['工人满意度', 3],
   ]);
-  expect(describePairEffects(bonus)).toBe('稳定度-2 / 工业产出+10% / 市政类产出+5% / 工人满意度+3');
+  expect(describeSynergyEffects(bonus)).toBe('稳定度-2 / 工业产出+10% / 市政类产出+5% / 工人满意度+3');
   expect(formatCompactEffect({ categories: { gather: 0 }, stability: 0.4 })).toBe('采集类建筑产出0.0%、稳定度+0.4');
 });
 

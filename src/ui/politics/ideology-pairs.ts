@@ -39,10 +39,10 @@ export function listTouchedPairs<Pair extends IdeologyAntiSynergy>(
 
 export const joinIdeologyNames = (ids: readonly string[]): string => ids.map(getIdeologyName).join(' + ');
 
-const PAIR_EFFECT_LABELS = { ...IDEOLOGY_EFFECT_LABELS, industryBonus: '工业产出' };
+const SYNERGY_EFFECT_LABELS = { ...IDEOLOGY_EFFECT_LABELS, industryBonus: '工业产出' };
 
-export const describePairEffects = (effects: IdeologyAntiSynergy['effects']): string =>
-  listIdeologyEffects(effects, PAIR_EFFECT_LABELS)
+export const describeSynergyEffects = (effects: IdeologyAntiSynergy['effects']): string =>
+  listIdeologyEffects(effects, SYNERGY_EFFECT_LABELS)
     .map(({ label, effectKey, value }) => label + formatEffectValue(effectKey, value))
     .join(' / ');
 

@@ -10,7 +10,7 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 import { useEscape } from '../kit/overlay';
 import { classNames } from '../kit/styles';
 import { useScreen } from './screen-state';
-import { formatTreasuryAmount, getTreasuryAccount, placePopover, type TreasuryLine } from './treasury-day';
+import { formatTreasuryAmount, getTreasuryAccount, placePopover, type TreasuryBreakdownItem } from './treasury-day';
 
 /** The pointer may cross the gap between the button and the account. */
 const CLOSE_DELAY_MS = 150;
@@ -148,7 +148,7 @@ function Lines({
   emptyLabel,
   areExpenses = false,
 }: {
-  lines: TreasuryLine[];
+  lines: TreasuryBreakdownItem[];
   emptyLabel: string;
   areExpenses?: boolean;
 }) {

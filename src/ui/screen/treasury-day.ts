@@ -6,7 +6,7 @@ import { getMilitaryPay, getNetSilverPerDay } from './net-silver';
 import { TREASURY_REASON_LABELS } from './treasury-reasons';
 
 /** Silver a day, below 0 for expenses. */
-export interface TreasuryLine {
+export interface TreasuryBreakdownItem {
   label: string;
   amount: number;
   /** A remark under the line. */
@@ -14,8 +14,8 @@ export interface TreasuryLine {
 }
 
 export interface TreasuryAccount {
-  income: TreasuryLine[];
-  expenses: TreasuryLine[];
+  income: TreasuryBreakdownItem[];
+  expenses: TreasuryBreakdownItem[];
   net: number;
 }
 
@@ -75,7 +75,7 @@ export function groupTreasuryEntries(entries: readonly TreasuryAuditEntry[]): Tr
   };
 }
 
-function shorten(lines: TreasuryLine[], restLabel: string): TreasuryLine[] {
+function shorten(lines: TreasuryBreakdownItem[], restLabel: string): TreasuryBreakdownItem[] {
   const sorted = lines.sort((one, other) => Math.abs(other.amount) - Math.abs(one.amount));
   if (sorted.length <= LINES_SHOWN) return sorted;
   const shown = sorted.slice(0, LINES_SHOWN - 1);
@@ -83,7 +83,7 @@ function shorten(lines: TreasuryLine[], restLabel: string): TreasuryLine[] {
   return [...shown, { label: restLabel, amount: rest }];
 }
 
-const optional = (label: string, amount: number | undefined): TreasuryLine[] =>
+const optional = (label: string, amount: number | undefined): TreasuryBreakdownItem[] =>
   amount && amount > 0 ? [{ label, amount }] : [];
 
 /** The account of a country whose books are still empty, from the last day's taxes. */
@@ -94,7 +94,7 @@ export function estimateTreasury(game: GameState): TreasuryAccount {
   // In a world of many nations the officials are paid every few days: only an empty treasury owes them anything.
   const isShort = (game.resources.silver ?? 0) < salariesDue;
   const salariesPaid = isShort ? toFiniteNumber(fiscalActual?.officialSalaryPaid, salariesDue) : salariesDue;
-  const expenses: TreasuryLine[] = [{ label: '军饷维护', amount: getMilitaryPay(game) }];
+  const expenses: TreasuryBreakdownItem[] = [{ label: '军饷维护', amount: getMilitaryPay(game) }];
   if (salariesDue > 0) {
     const note = salariesPaid >= salariesDue ? undefined : `应付 ${formatNumberShortCN(salariesDue)}（国库不足）`;
     expenses.push({ label: '官员薪俸', amount: salariesPaid, note });

@@ -10,7 +10,7 @@ import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
 import { Select } from '../kit/Select';
 
-const ACTION_LABELS: Readonly<Partial<Record<string, string>>> = {
+const VASSAL_DIPLOMACY_ACTION_LABELS: Readonly<Partial<Record<string, string>>> = {
   trade: '贸易协定',
   declare_war: '宣战',
   propose_peace: '媾和',
@@ -22,7 +22,7 @@ const ACTION_LABELS: Readonly<Partial<Record<string, string>>> = {
   alliance: '结盟意向',
 };
 
-const ORDERS = [
+const VASSAL_ORDER_TYPES = [
   { id: 'declare_war', target: 'nation' },
   { id: 'propose_peace', target: 'enemy' },
   { id: 'trade', target: 'nation' },
@@ -32,7 +32,7 @@ const ORDERS = [
   { id: 'create_economic_bloc', target: null },
 ] as const satisfies { id: VassalActionType; target: string | null }[];
 
-type Order = (typeof ORDERS)[number];
+type Order = (typeof VASSAL_ORDER_TYPES)[number];
 
 const STATUSES: Readonly<Record<string, { label: string; look: string }>> = {
   approved: { label: '已批准', look: 'text-gain' },
@@ -48,15 +48,15 @@ const CONTROLS = {
 } as const;
 
 const HISTORY_SHOWN = 10;
-const nameAction = (type: string): string => ACTION_LABELS[type] ?? type;
+const nameAction = (type: string): string => VASSAL_DIPLOMACY_ACTION_LABELS[type] ?? type;
 
-interface VassalDiplomacyProps {
+interface VassalDiplomacyTabProps {
   nation: Nation;
   game: GameState;
 }
 
 /** What a vassal asks leave for, and what it is told to do. */
-export function VassalDiplomacy({ nation, game }: VassalDiplomacyProps) {
+export function VassalDiplomacyTab({ nation, game }: VassalDiplomacyTabProps) {
   const { approveVassalDiplomacyAction, rejectVassalDiplomacyAction } = useGameActions();
   const control = getVassalPolicy(nation).diplomaticControl;
   const { name, text, tone } = CONTROLS[control];
@@ -120,9 +120,9 @@ export function listOrderTargets(kind: Order['target'], nation: Nation, game: Ga
   );
 }
 
-function Orders({ nation, game }: VassalDiplomacyProps) {
+function Orders({ nation, game }: VassalDiplomacyTabProps) {
   const { issueVassalDiplomacyOrder } = useGameActions();
-  const [order, setOrder] = useState<Order>(ORDERS[0]);
+  const [order, setOrder] = useState<Order>(VASSAL_ORDER_TYPES[0]);
   const [targetId, setTargetId] = useState('');
   const isAboutOrganization = order.target === 'organization' || order.target === 'membership';
   const targets = order.target ? listOrderTargets(order.target, nation, game) : [];
@@ -138,9 +138,9 @@ function Orders({ nation, game }: VassalDiplomacyProps) {
         <Select
           label="指令类型"
           value={order.id}
-          options={ORDERS.map(({ id }) => ({ id, label: nameAction(id) }))}
+          options={VASSAL_ORDER_TYPES.map(({ id }) => ({ id, label: nameAction(id) }))}
           onChange={(id) => {
-            setOrder(ORDERS.find((one) => one.id === id) ?? ORDERS[0]);
+            setOrder(VASSAL_ORDER_TYPES.find((one) => one.id === id) ?? VASSAL_ORDER_TYPES[0]);
             setTargetId('');
           }}
         />

@@ -38,7 +38,7 @@ export interface Transfer {
 }
 
 /** How the army is grouped, and who leads it. */
-export function CorpsView() {
+export function CorpsPanel() {
   const game = useThrottledSelector(useGameStore(), readGame);
   const actions = useGameActions();
   const [selectedId, setSelectedId] = useState<string | null>(null);

@@ -23,7 +23,7 @@ const SHOWN_ORGANIZATIONS = 2;
 /** Days for which the trade chances hold: they look at every nation and good. */
 const CHANCE_DAYS = 10;
 
-interface WorldOverviewProps {
+interface WorldOverviewPanelProps {
   game: GameState;
   /** Those that the player knows. */
   nations: readonly Nation[];
@@ -31,7 +31,7 @@ interface WorldOverviewProps {
 }
 
 /** The player's standing in the world, the organizations of nations and the markets abroad. */
-export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProps) {
+export function WorldOverviewPanel({ game, nations, onOpenNation }: WorldOverviewPanelProps) {
   return (
     <div className="flex flex-col gap-3">
       <header>
@@ -50,7 +50,7 @@ export function WorldOverview({ game, nations, onOpenNation }: WorldOverviewProp
   );
 }
 
-function Standing({ game, nations }: Omit<WorldOverviewProps, 'onOpenNation'>) {
+function Standing({ game, nations }: Omit<WorldOverviewPanelProps, 'onOpenNation'>) {
   const unknown = countUndiscoveredNations(game.nations, game.epoch);
   const { value, label, color, effects } = getReputationEffects(game.diplomaticReputation);
   const { assets, income } = sumOverseasIncome(game.overseasInvestments);
@@ -87,7 +87,7 @@ function Standing({ game, nations }: Omit<WorldOverviewProps, 'onOpenNation'>) {
   );
 }
 
-function Organizations({ game, onOpenNation }: Omit<WorldOverviewProps, 'nations'>) {
+function Organizations({ game, onOpenNation }: Omit<WorldOverviewPanelProps, 'nations'>) {
   const organizations = listOwnFirst(game.diplomacyOrganizations.organizations);
   const [founding, setFounding] = useState<OrganizationTypeCard | null>(null);
   const [openId, setOpenId] = useState<string | null>(null);
@@ -151,7 +151,7 @@ function Organizations({ game, onOpenNation }: Omit<WorldOverviewProps, 'nations
   );
 }
 
-function Markets({ game, nations }: Omit<WorldOverviewProps, 'onOpenNation'>) {
+function Markets({ game, nations }: Omit<WorldOverviewPanelProps, 'onOpenNation'>) {
   const { expensive, cheap } = listPriceSignals(game.epoch, game.market);
   const period = Math.floor(game.daysElapsed / CHANCE_DAYS);
   // biome-ignore lint/correctness/useExhaustiveDependencies: prices change daily, and the list need not

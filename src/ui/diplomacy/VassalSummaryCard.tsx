@@ -20,7 +20,7 @@ import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
 import { AT_RISK, describeIndependence } from './vassal-figures';
 
-interface VassalSummaryProps {
+interface VassalSummaryCardProps {
   nation: Nation;
   game: GameState;
   onClose(): void;
@@ -35,7 +35,7 @@ const OBLIGATIONS: Readonly<Record<string, string>> = {
 };
 
 /** What a vassal pays, how close it is to leaving, and how its people feel. */
-export function VassalSummary({ nation, game, onClose }: VassalSummaryProps) {
+export function VassalSummaryCard({ nation, game, onClose }: VassalSummaryCardProps) {
   const { handleDiplomaticAction } = useGameActions();
   const type = nation.vassalType ?? 'protectorate';
   const isAtRisk = (nation.independencePressure ?? 0) > AT_RISK;
@@ -91,7 +91,7 @@ export function VassalSummary({ nation, game, onClose }: VassalSummaryProps) {
   );
 }
 
-function Moods({ nation: { socialStructure } }: Pick<VassalSummaryProps, 'nation'>) {
+function Moods({ nation: { socialStructure } }: Pick<VassalSummaryCardProps, 'nation'>) {
   const moods = SOCIAL_CLASSES.map((id) => ({ id, value: socialStructure?.[id]?.satisfaction ?? 50 }));
   const average = moods.reduce((sum, { value }) => sum + value, 0) / moods.length;
   return (
@@ -111,7 +111,7 @@ function describeTrend({ dailyChange, daysToMax, daysToZero }: IndependenceBreak
   return dailyChange < -0.01 && daysToZero ? `约${daysToZero}天归零` : '当前稳定';
 }
 
-function Independence({ nation, game }: Omit<VassalSummaryProps, 'onClose'>) {
+function Independence({ nation, game }: Omit<VassalSummaryCardProps, 'onClose'>) {
   const { epoch, officials, resources, population, difficulty } = game;
   const silver = resources.silver || 10_000;
   const breakdown = getIndependenceChangeBreakdown(nation, epoch, officials, silver, population, difficulty);
