@@ -7,6 +7,7 @@ import type { StrategicActionView } from '../../government/strata/strategic-acti
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { ChoiceCard } from '../kit/ChoiceCard';
+import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
@@ -16,13 +17,16 @@ import { classNames } from '../kit/styles';
 interface StrategicActionButtonProps {
   action: StrategicActionView;
   stratum: StratumId;
+  /** Of the room for troops, 0 to 1: the reserve, without the corps. */
+  militaryPower: number;
 }
 
 /** A move of the government against an organised stratum; the player sees what it does before he orders it. */
-export function StrategicActionButton({ action, stratum }: StrategicActionButtonProps) {
+export function StrategicActionButton({ action, stratum, militaryPower }: StrategicActionButtonProps) {
   const { handleStrategicAction } = useGameActions();
   const [isOpen, setIsOpen] = useState(false);
   const { id, name, icon, description, cooldown, cost, available, unavailableReason } = action;
+  const troopsNeeded = action.requirements?.minMilitaryPower;
   const close = () => setIsOpen(false);
   const costText = [cost.silver && `${cost.silver}银币`, cost.culture && `${cost.culture}文化`]
     .filter(Boolean)
@@ -76,6 +80,14 @@ export function StrategicActionButton({ action, stratum }: StrategicActionButton
           ))}
           {id === 'divide' && <LabelValueRow label="对立阶层：" value={STRATA[getRivalStratum(stratum)].name} />}
           <LabelValueRow label="消耗" value={costText || '无消耗'} valueClass="text-gold" />
+          {troopsNeeded !== undefined && (
+            <LabelValueRow
+              label="未编入军团的部队"
+              // Rounded down: what still falls short must not read as enough.
+              value={`占军事容量 ${Math.floor(militaryPower * 100)}%，需 ${formatRate(troopsNeeded)}`}
+              valueClass={militaryPower < troopsNeeded ? 'text-loss' : 'text-gain'}
+            />
+          )}
           {action.sideEffects.length > 0 && (
             <Notice tone="warn">{action.sideEffects.map(({ text }) => text).join('；')}</Notice>
           )}

@@ -38,6 +38,7 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
     .map(({ resource }) => resource as ResourceId)
     .filter((good) => STRATA[id].needs[good]);
   const threshold = getSatisfactionThreshold(game.difficulty);
+  const context = getStrategicActionContext(game);
   const promises = game.promiseTasks.filter(({ stratumKey }) => stratumKey === id);
   return (
     <div className="flex flex-col gap-3">
@@ -72,8 +73,13 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
       <ActiveDemandsList demands={activeDemands} day={game.daysElapsed} />
       <SectionBox title="策略行动" icon="Zap">
         <div className="flex flex-col gap-2">
-          {getAllStrategicActionViews(id, getStrategicActionContext(game)).map((action) => (
-            <StrategicActionButton key={action.id} action={action} stratum={id} />
+          {getAllStrategicActionViews(id, context).map((action) => (
+            <StrategicActionButton
+              key={action.id}
+              action={action}
+              stratum={id}
+              militaryPower={context.militaryPower ?? 0}
+            />
           ))}
         </div>
       </SectionBox>

@@ -5,12 +5,13 @@ import type { GrievanceDemand } from '../../government/records';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
-import { change, draw, find } from '../../testing/page';
+import { change, draw, find, press } from '../../testing/page';
 import { ActiveDemandsList } from './ActiveDemandsList';
 import { assessApproval } from './ApprovalBreakdown';
 import { StratumEffects } from './StratumEffects';
 import { StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
+import { StratumOrganization } from './StratumOrganization';
 import {
   countLuxuryTiers,
   listStratumNeeds,
@@ -127,6 +128,36 @@ it('says how long a demand can wait', async () => {
   await draw(<ActiveDemandsList demands={[demand]} day={12} />);
   expect(document.body.textContent).toContain('紧急剩余 0 天');
   expect(document.body.textContent).toContain('25%');
+});
+
+it('says which troops a crackdown lacks', async () => {
+  const store = game({
+    army: { militia: 2 },
+    buildings: { barracks: 1 },
+    resources: { silver: 1000 },
+    popStructure: { peasant: 10 },
+    rebellionStates: {
+      peasant: {
+        organization: 75,
+        stage: 'radicalizing',
+        phase: 'brewing',
+        growthRate: 0,
+        lastStageChange: 0,
+        activeDemands: [],
+        actionCooldowns: {},
+        organizationPaused: 0,
+        resistance: 0,
+      },
+    },
+  });
+  await draw(
+    <GameStoreContext value={store}>
+      <StratumOrganization id="peasant" game={store.getState()} />
+    </GameStoreContext>,
+  );
+  await press('镇压');
+  expect(document.body.textContent).toContain('未编入军团的部队占军事容量 20%，需 30%');
+  expect(document.body.textContent).toContain('军事力量不足');
 });
 
 it('reads stability in points, whoever moves it', async () => {
