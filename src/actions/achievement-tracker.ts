@@ -4,6 +4,7 @@ import { sumValues, toFiniteNumber } from '../platform/numbers';
 import { SEEN_EVENT_PREFIX } from '../runtime/event-queue';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
+import { mergeArmies } from '../war/player-army';
 import { calculateArmyPopulation, sumUnitCounts } from '../war/units';
 import { type AchievementStats, isConditionMet } from './achievement-conditions';
 import { ACHIEVEMENTS, type Achievement } from './achievement-table';
@@ -96,7 +97,7 @@ export function computeAchievementStats(game: GameState, dailyIncome: number): A
     buildingCount: sumValues(game.buildings),
     years: Math.floor(game.daysElapsed / DAYS_PER_YEAR) + 1,
     warCount: game.nations.filter(({ isAtWar }) => isAtWar).length,
-    armySize: calculateArmyPopulation(game.army),
+    armySize: calculateArmyPopulation(mergeArmies(game)),
     remainingNations:
       game.nations.length > 0
         ? game.nations.filter(({ isRebelNation, isAnnexed }) => !isRebelNation && !isAnnexed).length

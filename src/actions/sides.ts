@@ -2,15 +2,17 @@ import { getAIMilitaryStrengthMultiplier } from '../content/difficulty';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
 import { estimateNationMilitaryPower } from '../war/nation-army';
+import { mergeArmies } from '../war/player-army';
 import { calculateArmyPower } from '../war/power';
 import type { Negotiation } from '../world/diplomacy/negotiation';
 import type { Nation } from '../world/records';
 import { getSilver } from './diplomatic-verb';
 
-/** How strong the player's army looks to other nations. */
-export function getPlayerPower({ army, epoch, modifiers }: Pick<GameState, 'army' | 'epoch' | 'modifiers'>): number {
+/** How strong the player's army looks to other nations, wherever it stands. */
+export function getPlayerPower(game: Pick<GameState, 'army' | 'militaryCorps' | 'epoch' | 'modifiers'>): number {
+  const { epoch, modifiers } = game;
   const { sources, ideologyRuleMods } = modifiers;
-  return calculateArmyPower(army, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
+  return calculateArmyPower(mergeArmies(game), epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
 }
 
 /**

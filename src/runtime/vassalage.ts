@@ -1,4 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
+import { mergeArmies } from '../war/player-army';
 import { sumUnitCounts } from '../war/units';
 import { VASSAL_TYPE_CONFIGS, VASSAL_TYPE_LABELS } from '../world/diplomacy/config';
 import type { VassalType } from '../world/records';
@@ -11,10 +12,10 @@ import { cleanupWarRuntimeState } from './war-runtime';
 export function establishVassal(edit: GameEdit, nationId: string, vassalType: VassalType): string | undefined {
   const nation = findNation(edit, nationId);
   if (!nation || !Object.hasOwn(VASSAL_TYPE_CONFIGS, vassalType)) return `无效的附庸类型：${vassalType}`;
-  const { army, epoch, nations } = edit.game;
+  const { epoch, nations } = edit.game;
   const answer = canEstablishVassal(nation, vassalType, {
     epoch,
-    playerMilitary: Math.max(0.5, sumUnitCounts(army) / 100),
+    playerMilitary: Math.max(0.5, sumUnitCounts(mergeArmies(edit.game)) / 100),
     warScore: toFiniteNumber(nation.warScore),
     vassalCount: nations.filter(({ vassalOf }) => vassalOf === 'player').length,
   });

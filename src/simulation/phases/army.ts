@@ -2,6 +2,7 @@ import { getArmyMaintenanceMultiplier } from '../../content/difficulty';
 import type { PerResource, ResourceId } from '../../content/records';
 import { getResourceName, RESOURCES } from '../../content/resources';
 import { isResourceUnlocked } from '../../content/unlocks';
+import { mergeArmies } from '../../war/player-army';
 import type { Army } from '../../war/records';
 import {
   calculateArmyMaintenance,
@@ -21,14 +22,8 @@ const LARGEST_SHARE = 0.5;
 /** The army eats from the stocks and is paid from the treasury. */
 export function maintainArmy(day: Day): void {
   const { params, epoch } = day;
-  const army: Army = { ...params.army };
-  for (const corps of params.militaryCorps ?? []) {
-    if (corps.isAI) continue;
-    for (const id in corps.units) {
-      const count = corps.units[id] ?? 0;
-      if (count > 0) army[id] = (army[id] ?? 0) + count;
-    }
-  }
+  const { army: reserve = {}, militaryCorps = [] } = params;
+  const army = mergeArmies({ army: reserve, militaryCorps });
   const expense = day.dailyMilitaryExpense;
   expense.epochMultiplier = 1 + 0.1 * epoch;
   expense.wageMultiplier = Math.max(0.5, params.militaryWageRatio ?? 1);

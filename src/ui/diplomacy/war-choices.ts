@@ -3,10 +3,10 @@ import { chooseSides } from '../../actions/war-declaration';
 import { getAIMilitaryStrengthMultiplier } from '../../content/difficulty';
 import type { GameState } from '../../state/game-state';
 import { getCorpsUnitCount } from '../../war/corps';
+import { mergeArmies } from '../../war/player-army';
 import type { Corps } from '../../war/records';
 import { sumUnitCounts } from '../../war/units';
 import type { Nation } from '../../world/records';
-import { mergeArmies } from '../screen/net-silver';
 import { canMarch } from '../screen/player-fronts';
 import { estimateFoggedMilitary, estimateFoggedSoldiers, type MilitaryEstimate } from './fogged-military';
 
@@ -42,11 +42,10 @@ export interface Forces {
 
 export function compareForces(game: GameState): Forces {
   const multiplier = getAIMilitaryStrengthMultiplier(game.difficulty);
-  const army = mergeArmies(game);
   return {
-    own: getPlayerPower({ ...game, army }),
+    own: getPlayerPower(game),
     estimate: (nation) => estimateFoggedMilitary(nation, game.epoch, game.daysElapsed, multiplier),
-    ownSoldiers: sumUnitCounts(army),
+    ownSoldiers: sumUnitCounts(mergeArmies(game)),
     estimateSoldiers: (nation) => estimateFoggedSoldiers(nation, game.daysElapsed),
   };
 }

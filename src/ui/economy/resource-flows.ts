@@ -4,10 +4,10 @@ import { STRATA, STRATUM_IDS } from '../../content/strata';
 import type { PendingTrade } from '../../simulation/contract';
 import { getMerchantTradeConfig } from '../../simulation/trade/merchant-rules';
 import type { GameState } from '../../state/game-state';
+import { mergeArmies } from '../../war/player-army';
 import { UNIT_TYPES } from '../../war/units';
 import { formatRate } from '../kit/format';
 import { listStratumNeeds } from '../politics/stratum-figures';
-import { mergeArmies } from '../screen/net-silver';
 import { isWorkCut } from './daily-output';
 import { getBonusSources } from './production-bonus';
 

@@ -4,6 +4,7 @@ import { filterUnlockedResources } from '../../content/unlocks';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getMilitaryCapacity, getMilitarySize } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
+import { mergeArmies } from '../../war/player-army';
 import type { Army, MilitaryQueueEntry } from '../../war/records';
 import {
   type ArmyExpense,
@@ -13,7 +14,6 @@ import {
   getUnitPopulationCost,
   sumUnitCounts,
 } from '../../war/units';
-import { mergeArmies } from '../screen/net-silver';
 
 export type ArmyGame = Pick<
   GameState,

@@ -1,17 +1,8 @@
 import { getTotalOfficialSalary } from '../../government/officials/hiring';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
+import { mergeArmies } from '../../war/player-army';
 import { calculateArmyExpense } from '../../war/units';
-
-/** All units of the country: the reserve and the player's corps. */
-export function mergeArmies({ army, militaryCorps }: Pick<GameState, 'army' | 'militaryCorps'>): GameState['army'] {
-  const merged = { ...army };
-  for (const corps of militaryCorps) {
-    if (corps.isAI) continue;
-    for (const [unit, count] of Object.entries(corps.units)) if (count > 0) merged[unit] = (merged[unit] ?? 0) + count;
-  }
-  return merged;
-}
 
 /** Silver that the army costs a day: what the last day paid, before the first one what it will. */
 export function getMilitaryPay(game: GameState): number {

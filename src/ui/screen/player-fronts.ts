@@ -1,6 +1,7 @@
 import type { GameState } from '../../state/game-state';
 import { getCorpsUnitCount } from '../../war/corps';
 import { getOppositeSide, getPlayerFrontSide, getSideNationId } from '../../war/front-line';
+import { isCorpsAtHome } from '../../war/player-army';
 import type { Corps, WarFront } from '../../war/records';
 
 type Wars = Pick<GameState, 'activeFronts' | 'militaryCorps' | 'nations'>;
@@ -17,8 +18,7 @@ export function getEnemyId(front: WarFront): string {
   return getSideNationId(front, getOppositeSide(getPlayerFrontSide(front) ?? 'attacker'));
 }
 
-export const canMarch = (corps: Corps): boolean =>
-  !corps.isAI && !corps.assignedFrontId && corps.status === 'idle' && getCorpsUnitCount(corps) > 0;
+export const canMarch = (corps: Corps): boolean => isCorpsAtHome(corps) && getCorpsUnitCount(corps) > 0;
 
 /** The fronts on which nobody fights for the player. */
 export function findUnmannedFronts({ activeFronts, militaryCorps, nations }: Wars): {

@@ -1,0 +1,22 @@
+import type { Army, Corps } from './records';
+import { addUnitMaps } from './units';
+
+// The player's soldiers stand in a reserve and in corps. Both are his army.
+
+export interface PlayerTroops {
+  /** The reserve: everybody who is in no corps. */
+  army: Army;
+  /** Those of other nations are in the same list. */
+  militaryCorps: readonly Corps[];
+}
+
+function gather({ army, militaryCorps }: PlayerTroops, counts: (corps: Corps) => boolean): Army {
+  return militaryCorps.reduce((sum, corps) => (counts(corps) ? addUnitMaps(sum, corps.units) : sum), army);
+}
+
+/** All units of the country: the reserve and the player's corps. */
+export const mergeArmies = (troops: PlayerTroops): Army => gather(troops, ({ isAI }) => !isAI);
+
+/** Whether a corps of the player has neither a front nor a battle. */
+export const isCorpsAtHome = ({ isAI, assignedFrontId, status }: Corps): boolean =>
+  !isAI && !assignedFrontId && status === 'idle';
