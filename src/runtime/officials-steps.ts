@@ -8,6 +8,7 @@ import { createBureaucraticCoupEvent } from '../government/rebellion/uprising-ev
 import type { Official, OfficialStat } from '../government/records';
 import { hasMilitaryForSuppression, isMilitaryInRebellion, withOrganization } from '../government/strata/organization';
 import { toFiniteNumber } from '../platform/numbers';
+import { getTroopsAtHome } from '../war/player-army';
 import type { DayApplication } from './application';
 import { editDay } from './game-edit';
 import { leavePosts } from './official-posts';
@@ -126,7 +127,7 @@ function stageCoup(application: DayApplication, traitor: Official): void {
   dialogs.push(
     createBureaucraticCoupEvent(
       traitor,
-      hasMilitaryForSuppression(game.army, game.popStructure, 'official'),
+      hasMilitaryForSuppression(getTroopsAtHome(game), game.popStructure, 'official'),
       isMilitaryInRebellion(game.rebellionStates),
       rebels,
       (action, stratum, extra) => handleRebellionAction(application.store, action, stratum, extra),

@@ -2,7 +2,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
+import { createCorps } from '../war/corps';
+import type { Corps } from '../war/records';
+import { editGame } from './game-edit';
 import { handleRebellionAction, handleRebellionWarEnd } from './rebellion-answers';
+import { foundRebelGovernment } from './uprisings';
 
 const rebels = nation({
   id: 'rebels',
@@ -48,4 +52,35 @@ it('removes suppressed rebels together with their war', () => {
   handleRebellionAction(store, 'suppress', 'peasant', rebels);
   expect(store.getState().nations).toEqual([]);
   expect(store.getState().currentEvent).toBeTruthy();
+});
+
+const corps = (id: string, militia: number, fields: Partial<Corps> = {}): Corps => ({
+  ...createCorps(),
+  id,
+  units: { militia },
+  ...fields,
+});
+
+it.each<[string, boolean, Partial<Corps>]>([
+  ['a corps at home', true, {}],
+  ['a corps at a front', false, { status: 'deployed', assignedFrontId: 'front' }],
+  ["another nation's corps", false, { isAI: true }],
+])('offers to put a rising down with %s: %s', (_, isOffered, fields) => {
+  const store = game({ army: {}, militaryCorps: [corps('first', 50, fields)], popStructure: { peasant: 100 } });
+  foundRebelGovernment(editGame(store), 'peasant', 0.5, {});
+  expect(store.getState().currentEvent?.options.some(({ id }) => id === 'suppress')).toBe(isOffered);
+});
+
+it('sends reserve and corps at home against rebels, and they share the losses', () => {
+  // Half a chance isn't enough: it is their strength that wins.
+  fixDice(0.5);
+  const away = corps('away', 500, { status: 'deployed', assignedFrontId: 'front' });
+  const militaryCorps = [corps('first', 200), away, corps('second', 100)];
+  const store = game({ nations: [rebels], army: { militia: 100 }, militaryCorps, popStructure: { peasant: 100 } });
+  handleRebellionAction(store, 'suppress', 'peasant', rebels);
+  const after = store.getState();
+  expect(after.nations).toEqual([]);
+  expect(after.army).toEqual({ militia: 95 });
+  expect(after.militaryCorps.map(({ units }) => units.militia)).toEqual([190, 500, 95]);
+  expect(after.corpsReplenishQueue).toEqual({ first: { militia: 10 }, second: { militia: 5 } });
 });

@@ -7,9 +7,11 @@ import { resolveOrganizationAction } from '../government/strata/organization-act
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
+import { buryTroopsAtHome, getTroopsAtHome } from '../war/player-army';
 import { calculateArmyPower } from '../war/power';
 import { sumUnitCounts } from '../war/units';
 import type { Nation } from '../world/records';
+import { mergeReplenishQueues, subtractUnits } from './corps-losses';
 import { triggerDiplomaticEvent } from './event-queue';
 import { editGame, type GameEdit } from './game-edit';
 import { cleanupWarRuntimeState } from './war-runtime';
@@ -17,16 +19,19 @@ import { cleanupWarRuntimeState } from './war-runtime';
 /** The dialog that led to the end of a rebellion closes first. */
 const END_EVENT_DELAY_MS = 200;
 
-/** Every kind of unit loses its share, rounded up. */
+/** Every kind of unit loses its share, rounded up. Corps remember whom they miss, as after a battle. */
 function loseSoldiers(edit: GameEdit, losses: number): void {
   if (!(losses > 0)) return;
-  const { army } = edit.game;
-  const share = losses / Math.max(1, sumUnitCounts(army));
-  edit.set({
-    army: Object.fromEntries(
-      Object.entries(army).map(([id, count]) => [id, Math.max(0, count - Math.ceil(count * share))]),
-    ),
-  });
+  const { game } = edit;
+  const troops = getTroopsAtHome(game);
+  const share = Math.min(1, losses / Math.max(1, sumUnitCounts(troops)));
+  const fallen = Object.fromEntries(Object.entries(troops).map(([id, count]) => [id, Math.ceil(count * share)]));
+  const { army, militaryCorps } = buryTroopsAtHome(game, fallen);
+  const corps = new Map(militaryCorps.map((one) => [one.id, one]));
+  const gaps = Object.fromEntries(
+    game.militaryCorps.map(({ id, units }) => [id, subtractUnits(units, corps.get(id)?.units ?? {})]),
+  );
+  edit.set({ army, militaryCorps, corpsReplenishQueue: mergeReplenishQueues(game.corpsReplenishQueue, gaps, corps) });
 }
 
 /** A rebel government that is gone leaves no battle behind it. */
@@ -45,11 +50,12 @@ export function handleRebellionAction(
   if (!stratum) return;
   analytics.trackRebellionAction(action, stratum);
   const edit = editGame(store);
-  const { army, epoch, modifiers, rebellionStates, classApproval } = edit.game;
+  const { epoch, modifiers, rebellionStates, classApproval } = edit.game;
+  const troops = getTroopsAtHome(edit.game);
   const { sources, ideologyRuleMods } = modifiers;
-  const power = calculateArmyPower(army, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
+  const power = calculateArmyPower(troops, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
   const before = rebellionStates[stratum];
-  const outcome = resolveOrganizationAction(action, stratum, before ?? {}, army, power / 100);
+  const outcome = resolveOrganizationAction(action, stratum, before ?? {}, troops, power / 100);
   const { success, playerLosses, rebelLosses, updatedOrganization, pauseDays, approvalChange, message } = outcome;
 
   if (updatedOrganization !== undefined || pauseDays > 0) {

@@ -15,6 +15,7 @@ import { holdOrganization } from '../ideology/mechanics';
 import type { MechanicEffects } from '../ideology/records';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
+import { getTroopsAtHome } from '../war/player-army';
 import type { Nation } from '../world/records';
 import type { DayApplication } from './application';
 import { editDay, type GameEdit } from './game-edit';
@@ -95,7 +96,7 @@ function answerCrossing(
   if (type === 'uprising') return rise(edit, stratum, states, { classInfluence, totalInfluence, share }, nations);
   // Warnings don't queue up behind an open question: they would be stale when their turn comes.
   if (application.game.currentEvent || share < AUDIBLE_SHARE) return states;
-  const { popStructure, market, army, resources } = edit.game;
+  const { popStructure, market, resources } = edit.game;
   const people = popStructure[stratum] ?? 0;
   const state = { influenceShare: share };
   if (type === 'brewing') {
@@ -106,7 +107,7 @@ function answerCrossing(
       uprisingDialogs.createRebellionPlottingEvent(
         stratum,
         state,
-        hasMilitaryForSuppression(army, popStructure, stratum),
+        hasMilitaryForSuppression(getTroopsAtHome(edit.game), popStructure, stratum),
         isMilitaryInRebellion(states),
         people,
         market.prices,

@@ -14,6 +14,7 @@ import {
 } from '../government/strata/organization';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { toFiniteNumber } from '../platform/numbers';
+import { getTroopsAtHome } from '../war/player-army';
 import { reducePopulation } from '../war/war-losses';
 import type { Nation } from '../world/records';
 import type { GameEdit } from './game-edit';
@@ -90,7 +91,7 @@ export function foundRebelGovernment(
   influenceShare: number,
   states: RebellionStates,
 ): void {
-  const { popStructure, classWealth, resources, market, army } = edit.game;
+  const { popStructure, classWealth, resources, market } = edit.game;
   const people = popStructure[stratum] ?? 0;
   const joiners = getRebelPopulation(people);
   const wealth = classWealth[stratum] ?? 0;
@@ -107,7 +108,7 @@ export function foundRebelGovernment(
     edit.log(`[叛军掠夺] ${goods.join('、')}（总价值约${Math.floor(lootedValue)}银币）`);
   }
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
-  const hasMilitary = hasMilitaryForSuppression(army, popStructure, stratum);
+  const hasMilitary = hasMilitaryForSuppression(getTroopsAtHome(edit.game), popStructure, stratum);
   const militaryIsRebelling = isMilitaryInRebellion(states);
   proclaim(edit, nation, { isCoalition: false, stratumKey: stratum, hasMilitary, militaryIsRebelling });
   edit.ask(
@@ -184,7 +185,7 @@ function riseTogether(
   totalInfluence: number,
   nations: readonly Nation[],
 ): void {
-  const { popStructure, classWealth, army } = edit.game;
+  const { popStructure, classWealth } = edit.game;
   const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure);
   const rebels = nations.find(
     (nation) =>
@@ -212,7 +213,7 @@ function riseTogether(
   );
   removePeople(edit, details);
   const first = strata[0] ?? 'peasant';
-  const hasMilitary = hasMilitaryForSuppression(army, popStructure, first);
+  const hasMilitary = hasMilitaryForSuppression(getTroopsAtHome(edit.game), popStructure, first);
   const militaryIsRebelling = isMilitaryInRebellion(states);
   proclaim(edit, nation, { isCoalition: true, coalitionStrata: strata, hasMilitary, militaryIsRebelling });
   edit.ask(
