@@ -1,7 +1,6 @@
 import type { PerResource } from '../../content/records';
-import { ORGANIZATION_EFFECTS, TRADE_POLICY_DEFINITIONS } from '../../world/diplomacy/config';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
-import { getVassalConfig, isInSameBloc, isPlayerVassal } from '../../world/investment/partners';
+import { getBlocTariffDiscount, getVassalTariffDiscount } from '../../world/investment/tariffs';
 import type { Nation, Organization } from '../../world/records';
 
 const TAX_SOURCE_LABELS = {
@@ -35,12 +34,10 @@ export function getTariffDiscount(nation: Nation, organizations: readonly Organi
 
 /** Without treaties; the better of two reasons counts. */
 function getStandingDiscount(nation: Nation, organizations: readonly Organization[]): TariffDiscount {
-  const bloc = isInSameBloc(nation, organizations) ? (ORGANIZATION_EFFECTS.economic_bloc.tariffDiscount ?? 0) : 0;
-  const policy = nation.vassalPolicy?.tradePolicy ?? 'preferential';
-  // The policy "monopoly" of old saves has no row.
-  const ofPolicy = policy === 'monopoly' ? 0 : TRADE_POLICY_DEFINITIONS[policy].tariffDiscount;
-  const vassal = isPlayerVassal(nation) ? Math.max(ofPolicy, getVassalConfig(nation)?.tariffDiscount ?? 0) : 0;
+  const bloc = getBlocTariffDiscount(nation, organizations);
+  const vassal = getVassalTariffDiscount(nation);
   if (vassal > bloc) {
+    const policy = nation.vassalPolicy?.tradePolicy;
     const isExclusive = policy === 'exclusive' || policy === 'looting' || policy === 'dumping';
     return { discount: vassal, source: isExclusive ? 'VASSAL_EXCLUSIVE' : 'VASSAL_PREFERENTIAL' };
   }

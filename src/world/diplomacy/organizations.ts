@@ -164,13 +164,15 @@ export function shouldDisbandOrganization(organization: Organization, livingIds?
   return Boolean(founderId) && (livingIds?.has(founderId) === false || !members.includes(founderId));
 }
 
-/** The first organization that the nation shares with the player, who stands as "0" in some old saves. */
+/** The first organization, of a type, that the nation shares with the player, who is "0" in some old saves. */
 export function findSharedOrganization(
   nationId: string | null | undefined,
   organizations: readonly Organization[] | null | undefined,
+  type?: Organization['type'],
 ): Organization | undefined {
   if (!nationId) return undefined;
   return organizations?.find((one) => {
+    if (type && one.type !== type) return false;
     const members = getOrganizationMembers(one).map(String);
     const hasPlayer = members.includes('player') || members.includes('0');
     return one.isActive !== false && hasPlayer && members.includes(String(nationId));

@@ -39,5 +39,6 @@ it('lowers a tariff among members and by treaty, and leaves one of 0 alone', () 
   expect(rate('food', {})).toBe(0);
   expect(rate('wood', {})).toBe(0.5);
   expect(rate('wood', {}, [bloc])).toBeCloseTo(0.35);
+  expect(rate('wood', {}, [{ ...bloc, type: 'military_alliance' }, bloc])).toBeCloseTo(0.35);
   expect(rate('wood', { treaties: [pact] })).toBeCloseTo(0.45);
 });

@@ -7,22 +7,29 @@ import { aggregateTreatyEffects } from '../diplomacy/treaty-effects';
 import type { Nation, Organization } from '../records';
 import { getVassalConfig, isPlayerVassal } from './partners';
 
-/** The share of its tariffs that the player's country forgoes with a nation. */
+type Organizations = readonly Organization[] | null | undefined;
+
+/** Members of one bloc keep its discount, whatever alliances they share besides. */
+export function getBlocTariffDiscount({ id }: Partial<Nation>, organizations: Organizations): number {
+  const bloc = findSharedOrganization(id, organizations, 'economic_bloc');
+  return bloc ? (ORGANIZATION_EFFECTS.economic_bloc.tariffDiscount ?? 0) : 0;
+}
+
+export function getVassalTariffDiscount(nation: Partial<Nation>): number {
+  if (!isPlayerVassal(nation)) return 0;
+  const policy = nation.vassalPolicy?.tradePolicy;
+  // The policy "monopoly" of old saves has no row.
+  const isKnown = policy && policy !== 'monopoly' && Object.hasOwn(TRADE_POLICY_DEFINITIONS, policy);
+  const ofPolicy = isKnown ? TRADE_POLICY_DEFINITIONS[policy].tariffDiscount : 0;
+  return Math.max(ofPolicy, getVassalConfig(nation)?.tariffDiscount ?? 0);
+}
+
+/** The share of its tariffs that the player's country forgoes with a nation; the better of two reasons counts. */
 export function getTariffDiscountWithNation(
   nation: Partial<Nation> | null | undefined,
-  organizations: readonly Organization[] | null | undefined,
+  organizations: Organizations,
 ): number {
-  if (!nation) return 0;
-  const shared = findSharedOrganization(nation.id, organizations);
-  const discounts = [shared ? ORGANIZATION_EFFECTS[shared.type]?.tariffDiscount : 0];
-  if (isPlayerVassal(nation)) {
-    const policy = nation.vassalPolicy?.tradePolicy;
-    if (policy && policy !== 'monopoly' && Object.hasOwn(TRADE_POLICY_DEFINITIONS, policy)) {
-      discounts.push(TRADE_POLICY_DEFINITIONS[policy].tariffDiscount);
-    }
-    discounts.push(getVassalConfig(nation)?.tariffDiscount);
-  }
-  return Math.max(...discounts.map((discount) => discount ?? 0));
+  return nation ? Math.max(getBlocTariffDiscount(nation, organizations), getVassalTariffDiscount(nation)) : 0;
 }
 
 /** The player's tariff on a good that crosses the border with a partner, as a fraction; below 0 a subsidy. */
@@ -40,11 +47,7 @@ export function getEffectiveTariffRate(
 }
 
 /** What organizations, vassalage and treaties leave of the player's tariffs with a nation: 1 is all of them. */
-export function getTariffShareWithNation(
-  nation: Partial<Nation>,
-  organizations: readonly Organization[] | null | undefined,
-  day: number,
-): number {
+export function getTariffShareWithNation(nation: Partial<Nation>, organizations: Organizations, day: number): number {
   return (
     (1 - getTariffDiscountWithNation(nation, organizations)) * aggregateTreatyEffects(nation, day).tariffMultiplier
   );
