@@ -1,7 +1,12 @@
-import { expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startDay } from '../../testing/day';
+import { fixDice } from '../../testing/dice';
 import { createWarFront } from '../../war/fronts';
 import { simulateTick } from '../simulate-tick';
+
+// A harvest varies from day to day.
+beforeEach(() => fixDice(0.5));
+afterEach(() => vi.restoreAllMocks());
 
 const country = startDay({
   buildings: { farm: 10, lumber_camp: 10 },
