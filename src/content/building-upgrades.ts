@@ -1,4 +1,4 @@
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -95,9 +95,9 @@ function highestKey(record: object): number | undefined {
 
 /** Whether a stored map still lists single buildings. */
 export function isLegacyBuildingUpgradeFormat(stored: unknown, _buildings?: PerBuilding): boolean {
-  if (!isRecord(stored)) return false;
+  if (!isPlainObject(stored)) return false;
   return Object.entries(stored).some(
-    ([id, levels]) => isRecord(levels) && (highestKey(levels) ?? 0) > getMaxUpgradeLevel(id),
+    ([id, levels]) => isPlainObject(levels) && (highestKey(levels) ?? 0) > getMaxUpgradeLevel(id),
   );
 }
 
@@ -106,11 +106,11 @@ export function isLegacyBuildingUpgradeFormat(stored: unknown, _buildings?: PerB
  * A key above the highest level can only be the number of a building.
  */
 export function migrateBuildingUpgrades(stored: unknown): PerBuilding<LevelCounts> {
-  if (!isRecord(stored)) return {};
+  if (!isPlainObject(stored)) return {};
   const migrated: Record<string, LevelCounts> = {};
   for (const [id, value] of Object.entries(stored)) {
     // Assigned, this key would replace the record's prototype instead of naming a building.
-    if (!isRecord(value) || id === '__proto__') continue;
+    if (!isPlainObject(value) || id === '__proto__') continue;
     if ((highestKey(value) ?? 0) <= getMaxUpgradeLevel(id)) {
       migrated[id] = { ...value } as LevelCounts;
       continue;

@@ -73,11 +73,11 @@ function wordMap(key: string, wording: MapWording, figures: object): DecreeEffec
 }
 
 function wordEffect(key: string, value: unknown): DecreeEffectText[] {
-  const isRecord = typeof value === 'object' && value !== null;
+  const isPlainObject = typeof value === 'object' && value !== null;
   const wording = Object.hasOwn(MAP_WORDINGS, key) ? MAP_WORDINGS[key] : undefined;
-  if (wording && isRecord) return wordMap(key, wording, value);
+  if (wording && isPlainObject) return wordMap(key, wording, value);
   const label = (Object.hasOwn(LABELS, key) && LABELS[key]) || key;
-  if (isRecord) return [{ text: label, isGood: true }];
+  if (isPlainObject) return [{ text: label, isGood: true }];
   if (typeof value !== 'number') return [{ text: `${label}: ${value}`, isGood: true }];
   const shown = REDUCTIONS.has(key) ? -value : value;
   const isShare = key === 'maxPop' || REDUCTIONS.has(key) || Math.abs(value) < 1;

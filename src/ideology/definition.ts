@@ -1,4 +1,4 @@
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { VALID_RULE_MOD_TYPES } from './converters';
 import type { IdeologyAntiSynergy, IdeologyDefinition, IdeologyLevel } from './records';
 
@@ -36,13 +36,15 @@ const isPresent = (value: unknown): boolean => value !== undefined && value !== 
 
 /** Copies a record with the records in it; what lies deeper is shared. */
 function cloneOneLevel(value: unknown): Written {
-  if (!isRecord(value)) return {};
-  return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, isRecord(inner) ? { ...inner } : inner]));
+  if (!isPlainObject(value)) return {};
+  return Object.fromEntries(
+    Object.entries(value).map(([key, inner]) => [key, isPlainObject(inner) ? { ...inner } : inner]),
+  );
 }
 
 /** A bonus as a map; a bare number belongs to the entry's target. */
 function normalizeBonusMap({ bonus, target }: Written): Written | undefined {
-  if (isRecord(bonus)) return cloneOneLevel(bonus);
+  if (isPlainObject(bonus)) return cloneOneLevel(bonus);
   return typeof bonus === 'number' && typeof target === 'string' && target ? { [target]: bonus } : undefined;
 }
 
@@ -59,7 +61,7 @@ export function normalizeTriggerEffect(
   issues: string[] = [],
 ): Written | undefined {
   const location = `[${ideologyId}] ${position}`;
-  if (!isRecord(entry) || !entry.type) {
+  if (!isPlainObject(entry) || !entry.type) {
     issues.push(`${location} 缺少有效 type`);
     return undefined;
   }
@@ -68,14 +70,14 @@ export function normalizeTriggerEffect(
   if (type === 'building_count_bonus' || type === 'building_specific_bonus' || type === 'unit_count_bonus') {
     const bonus = normalizeBonusMap(effect);
     if (!bonus) return effect;
-    if (type === 'building_count_bonus' && !isRecord(effect.bonus)) {
+    if (type === 'building_count_bonus' && !isPlainObject(effect.bonus)) {
       issues.push(`${location} 使用旧写法 bonus:number + target，已自动转换`);
     }
     effect.bonus = bonus;
     return effect;
   }
   const counted = Object.hasOwn(COUNTED_BONUSES, type) ? COUNTED_BONUSES[type] : undefined;
-  if (!counted || isRecord(effect[counted]) || !isRecord(effect.bonus)) return effect;
+  if (!counted || isPlainObject(effect[counted]) || !isPlainObject(effect.bonus)) return effect;
   const { per } = effect;
   const divisor = typeof per === 'number' && Number.isFinite(per) && per > 0 ? per : 1;
   effect[counted] = Object.fromEntries(
@@ -93,7 +95,7 @@ export function normalizeRuleMod(
   issues: string[] = [],
 ): Written | undefined {
   const location = `[${ideologyId}] levels[${levelIndex}].ruleMods[${index}]`;
-  if (!isRecord(entry) || !entry.type) {
+  if (!isPlainObject(entry) || !entry.type) {
     issues.push(`${location} 缺少有效 type`);
     return undefined;
   }
@@ -114,7 +116,7 @@ export function normalizeOnEvent(
   issues: string[] = [],
 ): Written | undefined {
   const location = `[${ideologyId}] levels[${levelIndex}].onEvents[${index}]`;
-  if (!isRecord(entry) || !entry.event || !entry.effect) {
+  if (!isPlainObject(entry) || !entry.event || !entry.effect) {
     issues.push(`${location} 缺少有效 event/effect`);
     return undefined;
   }
@@ -155,7 +157,7 @@ export function normalizeIdeologyLevel(
   levelIndex: number,
   issues: string[] = [],
 ): IdeologyLevel {
-  if (!isRecord(level)) {
+  if (!isPlainObject(level)) {
     issues.push(`[${ideologyId}] levels[${levelIndex}] 不是对象`);
     return {};
   }
@@ -165,7 +167,7 @@ export function normalizeIdeologyLevel(
     if (Array.isArray(list)) result[key] = list.map(normalize).filter(Boolean);
   };
   rewrite('onEvents', (entry, index) => normalizeOnEvent(entry, ideologyId, levelIndex, index, issues));
-  rewrite('converters', (entry) => (isRecord(entry) ? { ...entry } : entry));
+  rewrite('converters', (entry) => (isPlainObject(entry) ? { ...entry } : entry));
   rewrite('ruleMods', (entry, index) => normalizeRuleMod(entry, ideologyId, levelIndex, index, issues));
   rewrite('triggerEffects', (entry, index) =>
     normalizeTriggerEffect(entry, ideologyId, `levels[${levelIndex}].triggerEffects[${index}]`, issues),
@@ -179,12 +181,12 @@ export function normalizeIdeologies(list: readonly unknown[] = []): {
 } {
   const issues: string[] = [];
   const ideologies = list.map((written, index) => {
-    if (!isRecord(written) || !written.id) {
+    if (!isPlainObject(written) || !written.id) {
       issues.push(`[index:${index}] 理念缺少 id`);
       return written;
     }
     const id = String(written.id);
-    const effects = isRecord(written.effects) ? written.effects : {};
+    const effects = isPlainObject(written.effects) ? written.effects : {};
     const levels = (Array.isArray(effects.levels) ? effects.levels : []).map((level, levelIndex) =>
       normalizeIdeologyLevel(level, id, levelIndex, issues),
     );
@@ -208,7 +210,7 @@ export function normalizeSynergyList<T extends IdeologyAntiSynergy>(
   const issues: string[] = [];
   const seen = new Map<string, number>();
   const entries = list.map((written: unknown, index) => {
-    if (!isRecord(written) || !written.id) {
+    if (!isPlainObject(written) || !written.id) {
       issues.push(`[${label}:${index}] 缺少 id`);
       return written;
     }
@@ -219,7 +221,7 @@ export function normalizeSynergyList<T extends IdeologyAntiSynergy>(
     if (count > 1) issues.push(`[${label}:${writtenId}] 检测到重复 id，已重命名为 ${id}`);
     const entry: Written = { ...written, id, effects: cloneOneLevel(written.effects) };
     const { mechanicEffect } = written;
-    if (isRecord(mechanicEffect)) entry.mechanicEffect = { ...mechanicEffect };
+    if (isPlainObject(mechanicEffect)) entry.mechanicEffect = { ...mechanicEffect };
     else if (mechanicEffect) {
       delete entry.mechanicEffect;
       issues.push(`[${label}:${id}] mechanicEffect 不是对象，已忽略`);

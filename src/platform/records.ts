@@ -1,5 +1,5 @@
 /** Whether a value from outside is a plain record of fields: neither a list nor nothing. */
-export function isRecord(value: unknown): value is Record<string, unknown> {
+export function isPlainObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 

@@ -1,5 +1,5 @@
 import { HISTORY_LIMIT, LOG_LIMIT } from '../content/balance';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import type { Nation } from '../world/records';
 import { createClassNeedsHistory, createClassWealthHistory, createHistorySeries } from './defaults';
 import type { SavePayload } from './save-format';
@@ -41,7 +41,7 @@ export function takeFirst<T>(list: T, count: number): T {
 }
 
 function mapRecord<T>(record: T, change: (value: unknown) => unknown): T {
-  if (!isRecord(record)) return record;
+  if (!isPlainObject(record)) return record;
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [key, change(value)])) as T;
 }
 
@@ -52,25 +52,25 @@ export function trimSeriesMap<T>(series: T, count: number): T {
 const MARKET_HISTORIES = ['priceHistory', 'supplyHistory', 'demandHistory'] as const;
 
 export function trimMarketHistory<T>(market: T, count: number): T {
-  if (!isRecord(market)) return market;
+  if (!isPlainObject(market)) return market;
   const trimmed: Record<string, unknown> = { ...market };
   for (const name of MARKET_HISTORIES) trimmed[name] = trimSeriesMap(market[name], count);
   return trimmed as T;
 }
 
 function withoutMarketHistory<T>(market: T): T {
-  return isRecord(market) ? ({ ...market, priceHistory: {}, supplyHistory: {}, demandHistory: {} } as T) : market;
+  return isPlainObject(market) ? ({ ...market, priceHistory: {}, supplyHistory: {}, demandHistory: {} } as T) : market;
 }
 
 /** The series of indices stay whole: the yearly report reads them. */
 export function trimHistorySeries<T>(history: T, count: number): T {
-  if (!isRecord(history)) return history;
+  if (!isPlainObject(history)) return history;
   const trimmed: Record<string, unknown> = { ...history };
   for (const name of ['treasury', 'tax', 'fiscalNetIncome', 'population']) {
     if (name in history) trimmed[name] = takeLast(history[name], count);
   }
   trimmed.class = mapRecord(history.class, (stratum) => {
-    const series = isRecord(stratum) ? stratum : {};
+    const series = isPlainObject(stratum) ? stratum : {};
     return {
       ...series,
       pop: takeLast(series.pop, count),

@@ -1,6 +1,6 @@
 import { LOG_LIMIT } from '../content/balance';
 import type { PerBuilding, PerResource, PerStratum } from '../content/records';
-import { changeRecord, isRecord } from '../platform/records';
+import { changeRecord, isPlainObject } from '../platform/records';
 import { type AchievementFunctions, createAchievementFunctions } from './achievements-store';
 import { createGameState } from './fields';
 import type { GameState } from './game-state';
@@ -105,7 +105,7 @@ export function createGameStore(): GameStore {
     setResources(next, options, others) {
       const { resources, daysElapsed, treasuryChangeLog } = game.getState();
       const changed = typeof next === 'function' ? next(resources) : next;
-      if (!isRecord(changed)) return;
+      if (!isPlainObject(changed)) return;
       const entries = auditTreasury(resources, changed, daysElapsed, options);
       const log = appendTreasuryLog(treasuryChangeLog, entries);
       game.setFields(changeRecord<Partial<GameState>>(others ?? {}, { resources: changed, treasuryChangeLog: log }));
@@ -114,7 +114,7 @@ export function createGameStore(): GameStore {
     setClassWealth(next) {
       game.setters.setClassWealth((wealth) => {
         const changed = typeof next === 'function' ? next(wealth) : next;
-        return isRecord(changed) ? changed : wealth;
+        return isPlainObject(changed) ? changed : wealth;
       });
     },
     setDecreCooldowns: game.setters.setDecreeCooldowns,

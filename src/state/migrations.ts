@@ -3,7 +3,7 @@ import type { LevelCounts, PerBuilding, StratumId } from '../content/records';
 import { getStratum } from '../content/strata';
 import type { MinisterExpansionDays, QuotaTargets } from '../government/records';
 import { toFiniteNumber } from '../platform/numbers';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import type { MerchantState, TaxPolicies } from '../simulation/contract';
 import type { MilitaryQueueEntry } from '../war/records';
 import type { DiplomacyOrganizationsState, ForeignInvestment, OverseasInvestment } from '../world/records';
@@ -28,14 +28,14 @@ export function reconcilePopulation(save: SavePayload): number {
 /** No more buildings may stand at a higher level than there are; the highest levels are kept first. */
 export function restoreBuildingUpgrades(save: SavePayload): PerBuilding<LevelCounts> {
   const buildings = save.buildings ?? {};
-  const stored = isRecord(save.buildingUpgrades) ? save.buildingUpgrades : {};
+  const stored = isPlainObject(save.buildingUpgrades) ? save.buildingUpgrades : {};
   const upgrades = (isLegacyBuildingUpgradeFormat(stored) ? migrateBuildingUpgrades(stored) : stored) as Record<
     string,
     unknown
   >;
   const consistent: Record<string, LevelCounts> = {};
   for (const [id, levels] of Object.entries(upgrades)) {
-    if (!isRecord(levels)) continue;
+    if (!isPlainObject(levels)) continue;
     const standing = Math.max(0, toFiniteNumber((buildings as Record<string, unknown>)[id]));
     const counts = Object.entries(levels)
       .map(([level, count]) => [Number(level), toFiniteNumber(count)] as const)
@@ -65,17 +65,17 @@ export function migrateMinisterExpansionDays(value: unknown): MinisterExpansionD
   if (typeof value === 'number' && Number.isFinite(value)) {
     return Object.fromEntries(Object.keys(days).map((post) => [post, value])) as unknown as MinisterExpansionDays;
   }
-  return isRecord(value) ? { ...days, ...value } : days;
+  return isPlainObject(value) ? { ...days, ...value } : days;
 }
 
 export function migrateQuotaTargets(value: unknown): QuotaTargets {
-  if (isRecord(value) && Object.hasOwn(value, 'targets')) return value as unknown as QuotaTargets;
-  return { enabled: true, targets: isRecord(value) ? (value as QuotaTargets['targets']) : {} } as QuotaTargets;
+  if (isPlainObject(value) && Object.hasOwn(value, 'targets')) return value as unknown as QuotaTargets;
+  return { enabled: true, targets: isPlainObject(value) ? (value as QuotaTargets['targets']) : {} } as QuotaTargets;
 }
 
 /** Head taxes were a multiple of a base tax, then a share of a tenth of the wage; now they are a share of the wage. */
 export function migrateTaxPolicies(save: SavePayload): TaxPolicies {
-  const isWhole = ([, value]: [string, unknown]): boolean => isRecord(value) || typeof value === 'number';
+  const isWhole = ([, value]: [string, unknown]): boolean => isPlainObject(value) || typeof value === 'number';
   const stored: Partial<TaxPolicies> = Object.fromEntries(Object.entries(save.taxPolicies ?? {}).filter(isWhole));
   let version: number | undefined = stored._headTaxVersion;
   let rates = stored.headTaxRates;
@@ -115,7 +115,7 @@ export function migrateTaxPolicies(save: SavePayload): TaxPolicies {
 
 /** Once each recruit was an entry of its own. */
 export function migrateMilitaryQueue(value: unknown): MilitaryQueueEntry[] {
-  const queue = (Array.isArray(value) ? value : []).filter(isRecord) as unknown as MilitaryQueueEntry[];
+  const queue = (Array.isArray(value) ? value : []).filter(isPlainObject) as unknown as MilitaryQueueEntry[];
   if (queue.length === 0 || queue[0]?.count !== undefined) return queue;
   const groups = new Map<string, MilitaryQueueEntry>();
   for (const entry of queue) {
@@ -129,8 +129,8 @@ export function migrateMilitaryQueue(value: unknown): MilitaryQueueEntry[] {
 }
 
 export function restoreMerchantState(value: unknown): MerchantState {
-  const stored = isRecord(value) ? value : {};
-  const assignments = [stored.merchantAssignments, stored.assignments].find(isRecord) ?? {};
+  const stored = isPlainObject(value) ? value : {};
+  const assignments = [stored.merchantAssignments, stored.assignments].find(isPlainObject) ?? {};
   return { ...createMerchantState(), ...stored, merchantAssignments: assignments } as MerchantState;
 }
 
@@ -158,7 +158,7 @@ function mergeInvestments(list: readonly Investment[], keyOf: (entry: Investment
 
 export function mergeDuplicateOverseasInvestments(value: unknown): OverseasInvestment[] {
   if (!Array.isArray(value)) return [];
-  const list = value.filter(isRecord).map((entry): Investment => {
+  const list = value.filter(isPlainObject).map((entry): Investment => {
     const { outputDest, inputSource, count } = entry;
     const fallback =
       outputDest === 'home' ? 'RESOURCE_EXTRACTION' : inputSource === 'home' ? 'MARKET_DUMPING' : 'PROFIT_MAX';
@@ -174,7 +174,7 @@ export function mergeDuplicateOverseasInvestments(value: unknown): OverseasInves
 export function mergeDuplicateForeignInvestments(value: unknown): ForeignInvestment[] {
   if (!Array.isArray(value)) return [];
   const list = value
-    .filter(isRecord)
+    .filter(isPlainObject)
     .map(
       (entry): Investment =>
         ({ ...entry, strategy: entry.strategy || 'PROFIT_MAX', count: toFiniteNumber(entry.count, 1) }) as Investment,
@@ -188,8 +188,8 @@ export function mergeDuplicateForeignInvestments(value: unknown): ForeignInvestm
 }
 
 export function repairDiplomacyOrganizations(value: unknown): DiplomacyOrganizationsState {
-  if (!isRecord(value)) return createDiplomacyOrganizations();
-  const organizations = (Array.isArray(value.organizations) ? value.organizations : []).filter(isRecord);
+  if (!isPlainObject(value)) return createDiplomacyOrganizations();
+  const organizations = (Array.isArray(value.organizations) ? value.organizations : []).filter(isPlainObject);
   return {
     ...value,
     organizations: organizations.flatMap((organization) => {

@@ -1,5 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { planAIFrontPosture } from '../war/ai/deployment';
 import { planWorldArmies } from '../war/ai/planning';
 import { getCorpsUnitCount } from '../war/corps';
@@ -50,14 +50,14 @@ function copyRecords<T extends { isAI?: boolean }>(list: T[] | undefined, name: 
   if (all.length > limit) {
     console.warn(`[Save Migration] ${name} too large (${all.length}), truncating to ${limit}.`);
   }
-  const records = all.filter((entry) => isRecord(entry)).map((entry) => ({ ...entry }));
+  const records = all.filter((entry) => isPlainObject(entry)).map((entry) => ({ ...entry }));
   return [...records.filter(({ isAI }) => !isAI), ...records.filter(({ isAI }) => isAI)].slice(0, limit);
 }
 
 /** Every war has a front, and no front outlives its war. */
 function restoreFronts(save: SavePayload, nations: readonly Nation[]): WarFront[] {
   const fronts = (save.activeFronts ?? [])
-    .filter((front) => isRecord(front) && typeof front.id === 'string')
+    .filter((front) => isPlainObject(front) && typeof front.id === 'string')
     .map(normalizeWarFront);
   const manned = new Set(fronts.filter(({ status }) => status === 'active').map(getEnemyId));
   const { epoch = 0, daysElapsed = 0, resources = {}, buildings = {} } = save;
@@ -88,7 +88,7 @@ function restoreArmies(
     (one) => !one.isAI || getCorpsUnitCount(one) > 0,
   );
   for (const one of corps) {
-    if (!isRecord(one.units)) one.units = {};
+    if (!isPlainObject(one.units)) one.units = {};
     if (!one.generalId || !generalIds.has(one.generalId)) one.generalId = null;
     const stands = one.assignedFrontId && frontIds.has(one.assignedFrontId) && getCorpsUnitCount(one) > 0;
     if (!stands) one.assignedFrontId = null;
@@ -141,7 +141,7 @@ function restoreBattles(save: SavePayload, fronts: readonly WarFront[], corps: r
   const places = new Map(corps.map(({ id, assignedFrontId }) => [id, assignedFrontId]));
   const frontsById = new Map(fronts.map((front) => [front.id, front]));
   const battles = (save.activeBattles ?? [])
-    .filter((battle) => isRecord(battle) && isRecord(battle.attacker) && isRecord(battle.defender))
+    .filter((battle) => isPlainObject(battle) && isPlainObject(battle.attacker) && isPlainObject(battle.defender))
     .map((battle) => normalizeEngagement(battle))
     .filter(({ frontId, status, result, currentRound, totalDays, attacker, defender }) => {
       const isFighting = status === 'active' && !result?.finalized && currentRound < totalDays;

@@ -1,5 +1,5 @@
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { DEFAULT_VASSAL_STATUS } from '../world/diplomacy/config';
 import { getAIBudgetRatio, migrateLegacyNationEconomy } from '../world/economy/legacy';
 import { existsIn } from '../world/existence';
@@ -94,7 +94,7 @@ function migrateEconomy(nation: Nation): Nation {
   const { isAnnexed, population, wealth, budget, gdp, aiEconomyMetrics, _economyMigrated } = nation;
   if (isAnnexed || population === 0) return nation;
   const isPresent =
-    _economyMigrated && isRecord(aiEconomyMetrics) && [population, wealth, budget, gdp].every(Number.isFinite);
+    _economyMigrated && isPlainObject(aiEconomyMetrics) && [population, wealth, budget, gdp].every(Number.isFinite);
   return isPresent ? nation : migrateLegacyNationEconomy(nation);
 }
 
@@ -202,10 +202,10 @@ export function migrateNationDiscovery(nation: Nation, age: SaveAge): Nation {
 
 /** Old saves keep one treaty of each type, under the name of the type. */
 function listTreaties(treaties: unknown): Treaty[] {
-  if (Array.isArray(treaties)) return treaties.filter(isRecord) as unknown as Treaty[];
-  if (!isRecord(treaties)) return [];
+  if (Array.isArray(treaties)) return treaties.filter(isPlainObject) as unknown as Treaty[];
+  if (!isPlainObject(treaties)) return [];
   return Object.entries(treaties).flatMap(([type, treaty]) =>
-    isRecord(treaty) ? [{ type, ...treaty } as unknown as Treaty] : [],
+    isPlainObject(treaty) ? [{ type, ...treaty } as unknown as Treaty] : [],
   );
 }
 

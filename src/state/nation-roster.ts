@@ -1,4 +1,4 @@
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { existsIn } from '../world/existence';
 import type { Nation, NationTemplate } from '../world/records';
 import { NATION_TEMPLATES } from '../world/templates';
@@ -58,12 +58,12 @@ function renameIds(record: Row, fields: readonly string[]): Row {
 }
 
 function mapRecords(list: unknown, change: (record: Row) => Row): unknown {
-  return Array.isArray(list) ? list.map((entry) => (isRecord(entry) ? change(entry) : entry)) : list;
+  return Array.isArray(list) ? list.map((entry) => (isPlainObject(entry) ? change(entry) : entry)) : list;
 }
 
 /** A copy of a map from nation ids. Of two keys that mean the same nation the later one counts. */
 export function mapNationKeys<T>(map: T, change: (value: unknown) => unknown = (value) => value): T {
-  if (!isRecord(map)) return map;
+  if (!isPlainObject(map)) return map;
   return Object.fromEntries(Object.entries(map).map(([id, value]) => [normalizeNationId(id), change(value)])) as T;
 }
 
@@ -72,7 +72,7 @@ function normalizeNationRecordIds(nation: Row): Row {
   if (nation.foreignRelations) renamed.foreignRelations = mapNationKeys(nation.foreignRelations);
   if (nation.foreignWars) {
     renamed.foreignWars = mapNationKeys(nation.foreignWars, (war) =>
-      isRecord(war) ? renameIds(war, ['attackerId', 'defenderId', 'targetNationId']) : war,
+      isPlainObject(war) ? renameIds(war, ['attackerId', 'defenderId', 'targetNationId']) : war,
     );
   }
   return renamed;
@@ -103,7 +103,7 @@ export function normalizeSaveNationIds(payload: SavePayload): SavePayload {
     change(field, (list) => mapRecords(list, normalize));
   }
   change('diplomacyOrganizations', (state) => {
-    if (!isRecord(state)) return state;
+    if (!isPlainObject(state)) return state;
     const organizations = mapRecords(state.organizations, (organization) => {
       const renamed = renameIds(organization, ORGANIZATION_IDS);
       if (Array.isArray(organization.members)) renamed.members = organization.members.map(normalizeNationId);
@@ -113,21 +113,21 @@ export function normalizeSaveNationIds(payload: SavePayload): SavePayload {
   });
   const renameTrade = (trade: Row): Row => renameIds(trade, TRADE_IDS);
   change('merchantState', (merchants) => {
-    if (!isRecord(merchants)) return merchants;
+    if (!isPlainObject(merchants)) return merchants;
     const renamed = { ...merchants };
     if ('pendingTrades' in merchants) renamed.pendingTrades = mapRecords(merchants.pendingTrades, renameTrade);
     for (const map of ['merchantAssignments', 'assignments']) {
       if (map in merchants) renamed[map] = mapNationKeys(merchants[map]);
     }
     const preferences = merchants.merchantTradePreferences;
-    if (isRecord(preferences) && isRecord(preferences.coercionByNation)) {
+    if (isPlainObject(preferences) && isPlainObject(preferences.coercionByNation)) {
       const coercionByNation = mapNationKeys(preferences.coercionByNation);
       renamed.merchantTradePreferences = { ...preferences, coercionByNation };
     }
     return renamed;
   });
   change('market', (market) => {
-    if (!isRecord(market)) return market;
+    if (!isPlainObject(market)) return market;
     const renamed = { ...market };
     for (const list of MARKET_TRADES) if (list in market) renamed[list] = mapRecords(market[list], renameTrade);
     return renamed;
@@ -145,23 +145,23 @@ export function collectReferencedNationIds(payload: SavePayload): Set<string> {
   };
   const addFrom = (list: unknown, fields: readonly string[]): void => {
     for (const record of Array.isArray(list) ? list : []) {
-      if (isRecord(record)) for (const field of fields) add(record[field]);
+      if (isPlainObject(record)) for (const field of fields) add(record[field]);
     }
   };
   add(save.selectedTarget);
   for (const [field, fields] of Object.entries(LIST_IDS)) addFrom(save[field], fields);
   const { diplomacyOrganizations, merchantState, market } = save;
-  if (isRecord(diplomacyOrganizations) && Array.isArray(diplomacyOrganizations.organizations)) {
+  if (isPlainObject(diplomacyOrganizations) && Array.isArray(diplomacyOrganizations.organizations)) {
     addFrom(diplomacyOrganizations.organizations, ORGANIZATION_IDS);
     for (const organization of diplomacyOrganizations.organizations) {
-      if (isRecord(organization) && Array.isArray(organization.members)) organization.members.forEach(add);
+      if (isPlainObject(organization) && Array.isArray(organization.members)) organization.members.forEach(add);
     }
   }
-  if (isRecord(merchantState)) {
-    if (isRecord(merchantState.merchantAssignments)) Object.keys(merchantState.merchantAssignments).forEach(add);
+  if (isPlainObject(merchantState)) {
+    if (isPlainObject(merchantState.merchantAssignments)) Object.keys(merchantState.merchantAssignments).forEach(add);
     addFrom(merchantState.pendingTrades, TRADE_IDS);
   }
-  if (isRecord(market)) for (const list of MARKET_TRADES) addFrom(market[list], TRADE_IDS);
+  if (isPlainObject(market)) for (const list of MARKET_TRADES) addFrom(market[list], TRADE_IDS);
   return ids;
 }
 
@@ -189,7 +189,7 @@ export function rebuildNationRoster(question: RosterQuestion): Roster {
   const { rawNations, referencedNationIds, playerState, cleanedNationIds = [], isCurrent = false } = question;
   const hasList = Array.isArray(rawNations);
   const loaded = (hasList ? rawNations : [])
-    .filter(isRecord)
+    .filter(isPlainObject)
     .map(normalizeNationRecordIds)
     .filter(({ id }) => id && id !== 'player') as unknown as Nation[];
   const byId = new Map<string, Nation>();

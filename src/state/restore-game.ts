@@ -7,7 +7,7 @@ import type { PropertyPolicy } from '../government/records';
 import { toEmergenceCandidate } from '../ideology/score';
 import { now } from '../platform/clock';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import type { AnnualReportHistoryEntry } from '../report/records';
 import { takeFirst, takeLast, trimHistorySeries, trimMarketHistory, trimSeriesMap } from './compaction';
 import * as defaults from './defaults';
@@ -29,7 +29,7 @@ const UNSAFE_KEYS = ['__proto__', 'constructor', 'prototype'];
  * older shapes are brought up to date, and nothing of it reaches the store before all is built.
  */
 export function restoreGame(payload: unknown): Partial<GameState> {
-  if (!isRecord(payload)) throw new Error('存档数据无效');
+  if (!isPlainObject(payload)) throw new Error('存档数据无效');
   const save = normalizeSaveNationIds(readFields(scrub(payload) as Record<string, unknown>));
   const game: Partial<GameState> = {};
   for (const name of FIELD_NAMES) {
@@ -78,7 +78,7 @@ function readFields(payload: Record<string, unknown>): SavePayload {
   for (const name of FIELD_NAMES) {
     if (RESHAPED.has(name) || !(name in save)) continue;
     const kind = KINDS[name];
-    const isRight = kind === 'null' ? isRecord(save[name]) : kindOf(save[name]) === kind;
+    const isRight = kind === 'null' ? isPlainObject(save[name]) : kindOf(save[name]) === kind;
     if (!isRight) delete save[name];
   }
   return {
@@ -101,7 +101,7 @@ function complete(value: unknown, initial: unknown): unknown {
   if (kindOf(value) !== kindOf(initial)) return initial;
   // A figure that was none when it was saved is null in the text.
   if (Array.isArray(value)) return value.filter((entry) => entry !== null && entry !== undefined);
-  if (!isRecord(initial) || !isRecord(value)) return value;
+  if (!isPlainObject(initial) || !isPlainObject(value)) return value;
   const whole = { ...value };
   for (const name of Object.keys(initial)) whole[name] = complete(value[name], initial[name]);
   return whole;
@@ -109,7 +109,7 @@ function complete(value: unknown, initial: unknown): unknown {
 
 /** Maps from an id to a figure: an entry that is no figure would spread through the whole economy in a day. */
 function figures(value: unknown): Record<string, number> | undefined {
-  if (!isRecord(value)) return undefined;
+  if (!isPlainObject(value)) return undefined;
   return Object.fromEntries(
     Object.entries(value).filter((entry): entry is [string, number] => typeof entry[1] === 'number'),
   );
@@ -117,7 +117,7 @@ function figures(value: unknown): Record<string, number> | undefined {
 
 /** Maps from an id to a series. */
 function lists(value: unknown): Record<string, unknown[]> | undefined {
-  if (!isRecord(value)) return undefined;
+  if (!isPlainObject(value)) return undefined;
   return Object.fromEntries(
     Object.entries(value).filter((entry): entry is [string, unknown[]] => Array.isArray(entry[1])),
   );
@@ -192,13 +192,13 @@ const RESTORERS: Restorers = {
   cleanedNationIds: ({ cleanedNationIds }) => texts(cleanedNationIds),
 };
 
-const records = <T>(value: T[] | undefined): T[] => (value ?? []).filter(isRecord) as T[];
+const records = <T>(value: T[] | undefined): T[] => (value ?? []).filter(isPlainObject) as T[];
 const texts = (value: unknown): string[] =>
   (Array.isArray(value) ? value : []).filter((entry): entry is string => typeof entry === 'string');
 
 /** The report dialog reads all three. */
 function isReadableReport({ reportData }: AnnualReportHistoryEntry): boolean {
-  return isRecord(reportData) && isRecord(reportData.current) && isRecord(reportData.changes);
+  return isPlainObject(reportData) && isPlainObject(reportData.current) && isPlainObject(reportData.changes);
 }
 
 /** A save holds whole ideologies, texts and effects included; only which ones they are is taken from it. */

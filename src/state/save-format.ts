@@ -1,5 +1,5 @@
 import { now } from '../platform/clock';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { FIELD_NAMES, FIELDS, SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameState } from './game-state';
 
@@ -146,8 +146,8 @@ function isSavedField(name: keyof GameState): name is SavedField {
 
 /** Old saves limited how many a stratum may build; nobody reads that limit any more. */
 export function sanitizeExpansionSettings(settings: unknown): GameState['expansionSettings'] {
-  if (!isRecord(settings)) return {};
-  const entries = Object.entries(settings).filter(([, entry]) => isRecord(entry));
+  if (!isPlainObject(settings)) return {};
+  const entries = Object.entries(settings).filter(([, entry]) => isPlainObject(entry));
   return Object.fromEntries(
     entries.map(([id, entry]) => {
       const { maxCount: _, ...kept } = entry as Record<string, unknown>;
@@ -160,7 +160,7 @@ export function splitSaveIntoShards(payload: SavePayload): SaveShards {
   const shards = { state: {}, nations: null, history: {}, market: {}, social: {} } as {
     [K in Exclude<SaveShard, 'nations'>]: Record<string, unknown>;
   } & { nations: unknown };
-  if (!isRecord(payload)) return shards;
+  if (!isPlainObject(payload)) return shards;
   for (const [field, value] of Object.entries(payload)) {
     const shard = Object.hasOwn(SHARD_FIELD_MAP, field) ? SHARD_FIELD_MAP[field] : 'state';
     if (shard === 'nations') shards.nations = value;
@@ -174,9 +174,9 @@ export function mergeSaveShards(shards: Partial<SaveShards>): SavePayload {
   return {
     ...shards.state,
     ...(nations === null || nations === undefined ? {} : { nations }),
-    ...(isRecord(shards.history) ? shards.history : {}),
-    ...(isRecord(shards.market) ? shards.market : {}),
-    ...(isRecord(shards.social) ? shards.social : {}),
+    ...(isPlainObject(shards.history) ? shards.history : {}),
+    ...(isPlainObject(shards.market) ? shards.market : {}),
+    ...(isPlainObject(shards.social) ? shards.social : {}),
   } as SavePayload;
 }
 
@@ -211,11 +211,11 @@ export function createExternalSaveStub(payload: SavePayload, { sizeBytes = 0 } =
 
 /** A sharded stub passes the test for the external one too: ask this first. */
 export function isShardedSaveStub(value: unknown): value is ShardedSaveStub {
-  return isRecord(value) && Boolean(value.__shardedSave) && Array.isArray(value.shards);
+  return isPlainObject(value) && Boolean(value.__shardedSave) && Array.isArray(value.shards);
 }
 
 export function isExternalSaveStub(value: unknown): value is ExternalSaveStub {
-  return isRecord(value) && Boolean(value.__externalSave);
+  return isPlainObject(value) && Boolean(value.__externalSave);
 }
 
 /** Most of a save is ASCII; the rest needs a little more than one byte a character. */

@@ -8,7 +8,7 @@ import {
 } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { askPlayer } from '../platform/dialogs';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStoredOrThrow } from '../platform/storage';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { SAVE_SHARDS, type SaveShard } from './fields';
@@ -305,7 +305,7 @@ async function makeRoom(savingKey: string): Promise<boolean> {
     .filter(({ key }) => key !== savingKey && readStored(key) !== null)
     .map((slot) => {
       const entry = readStoredJson(slot.key);
-      const updatedAt = isRecord(entry) && typeof entry.updatedAt === 'number' ? entry.updatedAt : 0;
+      const updatedAt = isPlainObject(entry) && typeof entry.updatedAt === 'number' ? entry.updatedAt : 0;
       return { ...slot, updatedAt };
     })
     .sort((one, other) => one.updatedAt - other.updatedAt);

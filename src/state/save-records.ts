@@ -1,4 +1,4 @@
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import { getShardKey, isExternalSaveStub, isShardedSaveStub } from './save-format';
@@ -24,7 +24,7 @@ export function recallShards(key: string): RememberedShards['texts'] {
   const own = remembered.get(key);
   if (!own) return {};
   const stub = readStoredJson(key);
-  return isRecord(stub) && isShardedSaveStub(stub) && stub.updatedAt === own.updatedAt ? own.texts : {};
+  return isPlainObject(stub) && isShardedSaveStub(stub) && stub.updatedAt === own.updatedAt ? own.texts : {};
 }
 
 export function forgetShards(key?: string): void {

@@ -1,6 +1,6 @@
 import { DEFAULT_DIFFICULTY, getDifficultyConfig } from '../content/difficulty';
 import { toFiniteNumber } from '../platform/numbers';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
 import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from './save-format';
 import { removeSaveRecords } from './save-records';
@@ -35,7 +35,7 @@ export function listSaveSlots(): SaveSlotSummary[] {
 }
 
 function summarizeSave(slotIndex: number, name: string, entry: unknown): SaveSlotSummary | undefined {
-  if (!isRecord(entry)) return undefined;
+  if (!isPlainObject(entry)) return undefined;
   const difficulty = typeof entry.difficulty === 'string' ? entry.difficulty : DEFAULT_DIFFICULTY;
   const level = getDifficultyConfig(difficulty);
   return {

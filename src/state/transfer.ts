@@ -2,7 +2,7 @@ import { trackGameExport, trackGameImport } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { promptPlayer, tellPlayer } from '../platform/dialogs';
 import { isNative, shareFile } from '../platform/native';
-import { isRecord } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { readStored, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import type { GameStore } from './game-store';
@@ -211,13 +211,14 @@ export async function exportSaveToClipboard(store: TransferStore): Promise<boole
 /** A save in any of the forms that were ever exported. What is no save of this game is refused before it is stored. */
 export function readImportedSave(text: string, source: SaveSource, lastAutoSaveTime: number): SavePayload {
   const wrapper: unknown = JSON.parse(text);
-  const isMasked = isRecord(wrapper) && wrapper.obfuscated === true && typeof wrapper.data === 'string' && wrapper.data;
+  const isMasked =
+    isPlainObject(wrapper) && wrapper.obfuscated === true && typeof wrapper.data === 'string' && wrapper.data;
   const payload = isMasked ? unmaskSavePayload(isMasked) : wrapper;
-  const days = isRecord(payload) ? payload.daysElapsed : undefined;
+  const days = isPlainObject(payload) ? payload.daysElapsed : undefined;
   const hasDays =
     (typeof days === 'number' || (typeof days === 'string' && days.trim() !== '')) && Number.isFinite(Number(days));
-  if (!isRecord(payload) || !isRecord(payload.resources) || !hasDays) throw new Error('存档数据无效');
-  const outer = isRecord(wrapper) ? wrapper : {};
+  if (!isPlainObject(payload) || !isPlainObject(payload.resources) || !hasDays) throw new Error('存档数据无效');
+  const outer = isPlainObject(wrapper) ? wrapper : {};
   return {
     ...payload,
     saveFormatVersion: payload.saveFormatVersion || outer.format || SAVE_FORMAT_VERSION,

@@ -29,8 +29,8 @@ export const getEventGroup = (id: string): EventGroup => PATTERNS.find(([pattern
 
 export function readEventFilter(): (id: string) => boolean {
   const stored = readStoredJson(FLAGS_KEY);
-  const isRecord = typeof stored === 'object' && stored !== null && !Array.isArray(stored);
-  const flags: Record<string, unknown> = { ...DEFAULT_EVENT_GROUP_FLAGS, ...(isRecord ? stored : {}) };
+  const isPlainObject = typeof stored === 'object' && stored !== null && !Array.isArray(stored);
+  const flags: Record<string, unknown> = { ...DEFAULT_EVENT_GROUP_FLAGS, ...(isPlainObject ? stored : {}) };
   return (id) => {
     const group = getEventGroup(id);
     // What was pressed on the screen is nobody's business, whatever the device says.

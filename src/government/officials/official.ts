@@ -1,6 +1,6 @@
 import type { BuildingId, StratumId } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { isRecord } from '../../platform/records';
+import { isPlainObject } from '../../platform/records';
 import type { ManagedSummary, Official, PropertyPolicy, PropertySummary } from '../records';
 import { createInvestmentProfile } from './finances';
 import { OFFICIAL_LOYALTY_CONFIG } from './loyalty';
@@ -45,13 +45,13 @@ export function summarizeManagedBuildings(list: unknown): ManagedSummary {
 
 /** Brings a record up to date. The very same record comes back when there is nothing to mend. */
 export function normalizeOfficial(record: Official, day = 0): Official {
-  if (!isRecord(record)) return record;
+  if (!isPlainObject(record)) return record;
   const stored = record as StoredOfficial;
   const { investmentProfile, _propertySummary, _managedSummary, salary, baseSalary, propertyPolicy } = stored;
   const isOld = !investmentProfile || !_propertySummary;
   const hasLoyalty = Number.isFinite(stored.loyalty);
   const hasSalary = Number.isFinite(salary);
-  const hasStance = !isRecord(stored.politicalStance);
+  const hasStance = !isPlainObject(stored.politicalStance);
   if (!isOld && hasLoyalty && hasSalary && typeof propertyPolicy === 'string' && hasStance) return record;
 
   const { ownedProperties, managedBuildings, ...kept } = stored;
@@ -61,7 +61,9 @@ export function normalizeOfficial(record: Official, day = 0): Official {
     hasLoyalty && !isStuck
       ? { lowLoyaltyDays: toFiniteNumber(stored.lowLoyaltyDays) }
       : { loyalty: OFFICIAL_LOYALTY_CONFIG.INITIAL_MIN, lowLoyaltyDays: 0 };
-  const politicalStance = isRecord(stored.politicalStance) ? stored.politicalStance.stanceId : stored.politicalStance;
+  const politicalStance = isPlainObject(stored.politicalStance)
+    ? stored.politicalStance.stanceId
+    : stored.politicalStance;
   const sourceStratum = stored.sourceStratum ?? stored.stratum ?? 'peasant';
   return {
     ...kept,
@@ -89,7 +91,7 @@ export function normalizeOfficials(
   if (!Array.isArray(records)) return [];
   return (records as Official[]).map((record) => {
     const official = normalizeOfficial(record, day);
-    return defaultPolicy && isRecord(record) && !record.propertyPolicy
+    return defaultPolicy && isPlainObject(record) && !record.propertyPolicy
       ? { ...official, propertyPolicy: defaultPolicy }
       : official;
   });

@@ -4,7 +4,7 @@ import { calculateLegitimacy, getCoalitionInfluenceShare, getLegitimacyTaxModifi
 import { calculateOfficialInfluenceByStratum } from '../../government/officials/influence';
 import { holdLegitimacy, holdStability } from '../../ideology/mechanics';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
-import { isRecord } from '../../platform/records';
+import { isPlainObject } from '../../platform/records';
 import type { StratumBuff } from '../contract';
 import type { Day } from '../day';
 
@@ -81,7 +81,7 @@ export function settleInfluence(day: Day): void {
 export function scaleNumbers<T extends object>(record: T | undefined, factor: number): T {
   const scale = (value: unknown): unknown => {
     if (typeof value === 'number') return value * factor;
-    return isRecord(value) ? scaleNumbers(value, factor) : value;
+    return isPlainObject(value) ? scaleNumbers(value, factor) : value;
   };
   return Object.fromEntries(Object.entries(record ?? {}).map(([key, value]) => [key, scale(value)])) as T;
 }
