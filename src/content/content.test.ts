@@ -13,6 +13,11 @@ const techsUpTo = (epoch: number): TechId[] => TECHS.filter((tech) => tech.epoch
 const goodsOf = (...maps: (object | undefined)[]): ResourceId[] =>
   maps.flatMap((map) => Object.keys(map ?? {})) as ResourceId[];
 
+/** In silver, at base prices. */
+const worth = (goods: object = {}): number =>
+  Object.entries(goods).reduce((sum, [id, amount]) => sum + amount * (RESOURCES[id as ResourceId].basePrice ?? 0), 0);
+const countJobs = (jobs: object = {}): number => Object.values(jobs).reduce((sum, count) => sum + count, 0);
+
 describe('the tables', () => {
   it('name nothing that does not exist', () => {
     const unknown: string[] = [];
@@ -58,11 +63,6 @@ describe('the tables', () => {
   });
 
   it('give every building with an owner a profit at base prices', () => {
-    const worth = (goods: object = {}): number =>
-      Object.entries(goods).reduce(
-        (sum, [id, amount]) => sum + amount * (RESOURCES[id as ResourceId].basePrice ?? 0),
-        0,
-      );
     const losing = BUILDINGS.filter(({ owner }) => owner)
       .filter(({ input, output }) => worth(output) <= worth(input))
       .map(({ id }) => id satisfies BuildingId);
@@ -94,6 +94,19 @@ describe('the tables', () => {
     }
     // The cathedral trades some of its culture for silver.
     expect(worse).toEqual(['大教堂: culture']);
+  });
+
+  it('let every worker earn more after an upgrade', () => {
+    const worse: string[] = [];
+    for (const { id, input, output, jobs } of BUILDINGS) {
+      let below = (worth(output) - worth(input)) / countJobs(jobs);
+      for (const level of BUILDING_UPGRADES[id] ?? []) {
+        const share = (worth(level.output) - worth(level.input)) / countJobs(level.jobs);
+        if (share < below) worse.push(`${level.name}: ${below.toFixed(2)} -> ${share.toFixed(2)}`);
+        below = share;
+      }
+    }
+    expect(worse).toEqual([]);
   });
 
   it('let no early workshop be upgraded into needing what the country may never have had', () => {

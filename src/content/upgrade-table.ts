@@ -7,7 +7,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
       name: '灌溉田',
       cost: { wood: 50, stone: 20, tools: 5, silver: 300 },
       input: { tools: 0.04, wood: 0.06 },
-      output: { food: 6.24 },
+      output: { food: 6.9 },
       jobs: { peasant: 3 },
     },
     {
@@ -55,7 +55,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
       name: '大伐木场',
       cost: { wood: 80, stone: 30, tools: 10, silver: 250 },
       input: { tools: 0.05, food: 0.15 },
-      output: { wood: 4.992 },
+      output: { wood: 5.6 },
       jobs: { lumberjack: 3 },
     },
     {
@@ -599,7 +599,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
       name: '大市场',
       cost: { brick: 300, papyrus: 60, cloth: 15, silver: 1000 },
       input: { papyrus: 0.12, coffee: 0.075 },
-      output: { food: 1.3, silver: 5.85 },
+      output: { food: 1.3, silver: 7.6 },
       jobs: { merchant: 4, scribe: 1 },
     },
     {
