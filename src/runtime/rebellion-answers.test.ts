@@ -84,3 +84,23 @@ it('sends reserve and corps at home against rebels, and they share the losses', 
   expect(after.militaryCorps.map(({ units }) => units.militia)).toEqual([190, 500, 95]);
   expect(after.corpsReplenishQueue).toEqual({ first: { militia: 10 }, second: { militia: 5 } });
 });
+
+it('tells how many rebels fell', () => {
+  const influence = { classInfluence: { peasant: 40 }, totalInfluence: 100 };
+  const store = game({ nations: [rebels], army: { militia: 5000 }, popStructure: { peasant: 100 }, ...influence });
+  handleRebellionAction(store, 'suppress', 'peasant', rebels);
+  expect(store.getState().currentEvent?.description).toContain('叛军损失：20人');
+});
+
+it('brings those who rose together back to their own strata, and calms them all', () => {
+  const coalition = { ...rebels, rebellionStratum: 'merchant', coalitionStrata: ['merchant', 'peasant'] } as const;
+  const store = game({
+    nations: [{ ...coalition, coalitionStrata: [...coalition.coalitionStrata] }],
+    popStructure: { merchant: 20, peasant: 80 },
+    population: 100,
+  });
+  handleRebellionWarEnd(store, 'rebels', true);
+  const { popStructure, population, rebellionStates } = store.getState();
+  expect([popStructure.merchant, popStructure.peasant, population]).toEqual([50, 200, 250]);
+  expect([rebellionStates.merchant?.organization, rebellionStates.peasant?.organization]).toEqual([15, 15]);
+});

@@ -1,4 +1,4 @@
-import type { StratumId } from '../content/records';
+import type { PerStratum, StratumId } from '../content/records';
 import { getStratumName } from '../content/strata';
 import * as uprisings from '../government/rebellion/uprising-events';
 import type { OrganizationAction } from '../government/records';
@@ -50,12 +50,13 @@ export function handleRebellionAction(
   if (!stratum) return;
   analytics.trackRebellionAction(action, stratum);
   const edit = editGame(store);
-  const { epoch, modifiers, rebellionStates, classApproval } = edit.game;
+  const { epoch, modifiers, rebellionStates, classApproval, classInfluence, totalInfluence } = edit.game;
   const troops = getTroopsAtHome(edit.game);
   const { sources, ideologyRuleMods } = modifiers;
   const power = calculateArmyPower(troops, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
   const before = rebellionStates[stratum];
-  const outcome = resolveOrganizationAction(action, stratum, before ?? {}, troops, power / 100);
+  const influenceShare = toFiniteNumber(classInfluence[stratum]) / (totalInfluence || 1);
+  const outcome = resolveOrganizationAction(action, stratum, { ...before, influenceShare }, troops, power / 100);
   const { success, playerLosses, rebelLosses, updatedOrganization, pauseDays, approvalChange, message } = outcome;
 
   if (updatedOrganization !== undefined || pauseDays > 0) {
@@ -108,38 +109,52 @@ export function handleRebellionWarEnd(store: GameStore, rebelNationId: string, v
     }
   });
   removeRebelNation(edit, rebelNationId, victory ? 'rebellion_defeated' : 'rebellion_lost');
-  const stratum = rebels.rebellionStratum;
-  if (stratum) {
-    calmStratum(edit, stratum, victory ? 15 : 40);
-    if (victory) welcomeBack(edit, stratum, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
-  }
+  calmRebels(edit, rebels, victory ? 15 : 40);
+  if (victory) welcomeBack(edit, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
   const { loadCount } = store;
   setTimeout(() => {
     if (store.loadCount === loadCount) triggerDiplomaticEvent(store, event);
   }, END_EVENT_DELAY_MS);
 }
 
-export function calmStratum(edit: GameEdit, stratum: StratumId, organization: number): void {
-  const { rebellionStates } = edit.game;
-  const state = withOrganization(rebellionStates[stratum], organization);
-  edit.set({
-    rebellionStates: { ...rebellionStates, [stratum]: { ...state, dissatisfactionDays: 0, organizationPaused: 0 } },
-  });
+/** Who rose: those who rose together also make their peace together. */
+function listRebelStrata({ coalitionStrata, rebellionStratum }: Nation): readonly StratumId[] {
+  if (coalitionStrata && coalitionStrata.length > 0) return coalitionStrata;
+  return rebellionStratum ? [rebellionStratum] : [];
 }
 
-/** Half of the rebels return to their stratum. */
-export function welcomeBack(
-  edit: GameEdit,
-  stratum: StratumId,
-  rebels: Nation,
-  describe: (number: number, name: string) => string,
-): void {
-  const returned = Math.floor(toFiniteNumber(rebels.population) * 0.5);
-  if (!(returned > 0)) return;
+export function calmRebels(edit: GameEdit, rebels: Nation, organization: number): void {
+  const states = { ...edit.game.rebellionStates };
+  for (const id of listRebelStrata(rebels)) {
+    states[id] = { ...withOrganization(states[id], organization), dissatisfactionDays: 0, organizationPaused: 0 };
+  }
+  edit.set({ rebellionStates: states });
+}
+
+/** Splits people or silver among strata by their people; evenly when they have none. */
+export function shareByPeople(
+  amount: number,
+  strata: readonly StratumId[],
+  people: PerStratum,
+): (readonly [StratumId, number])[] {
+  const total = strata.reduce((sum, id) => sum + (people[id] ?? 0), 0);
+  return strata.map((id) => [
+    id,
+    Math.floor(total > 0 ? (amount * (people[id] ?? 0)) / total : amount / strata.length),
+  ]);
+}
+
+/** Half of the rebels return to the strata they came from. */
+export function welcomeBack(edit: GameEdit, rebels: Nation, describe: (number: number, name: string) => string): void {
   const { popStructure, population } = edit.game;
-  edit.set({
-    popStructure: { ...popStructure, [stratum]: (popStructure[stratum] ?? 0) + returned },
-    population: population + returned,
-  });
-  edit.log(describe(returned, getStratumName(stratum)));
+  const people = { ...popStructure };
+  let total = 0;
+  const half = Math.floor(toFiniteNumber(rebels.population) * 0.5);
+  for (const [id, returned] of shareByPeople(half, listRebelStrata(rebels), popStructure)) {
+    if (!(returned > 0)) continue;
+    people[id] = (people[id] ?? 0) + returned;
+    total += returned;
+    edit.log(describe(returned, getStratumName(id)));
+  }
+  if (total > 0) edit.set({ popStructure: people, population: population + total });
 }

@@ -131,7 +131,7 @@ function collapseRebels(edit: GameEdit, states: RebellionStates, nations: readon
       continue;
     }
     edit.log(`🏳️ ${rebels.name}内部分裂，组织度降至${Math.round(organization)}%，叛乱崩溃！`);
-    welcomeBack(edit, stratum, rebels, (number, name) => `[复员回归] ${number} 名${name} 从叛军中回归。`);
+    welcomeBack(edit, rebels, (number, name) => `[复员回归] ${number} 名${name} 从叛军中回归。`);
     edit.ask(uprisingDialogs.createRebellionEndEvent(rebels, true, edit.game.resources.silver));
     removeRebelNation(edit, rebels.id, 'rebellion_collapsed');
     next[stratum] = withOrganization(next[stratum], Math.max(0, organization - COLLAPSE.organizationLoss));

@@ -28,7 +28,7 @@ import { parseMarker, RAID } from './game-log';
 import type { MarkerHandler, MarkerPayload } from './marked-events';
 import { changeNation, findNation, readAmount, readText } from './payload';
 import { cedePeople, loseHomes, losePeople } from './people';
-import { calmStratum, handleRebellionWarEnd, removeRebelNation, welcomeBack } from './rebellion-answers';
+import { calmRebels, handleRebellionWarEnd, removeRebelNation, shareByPeople, welcomeBack } from './rebellion-answers';
 
 const PEACE_REQUEST = /^🤝\s+(.+?)\s+请求和平，愿意支付\s*([\d.e+-]+)\s*银币作为赔款/;
 
@@ -118,27 +118,15 @@ export function acceptRebelSurrenders(edit: GameEdit): void {
   for (const rebels of edit.game.nations) {
     if (!rebels.isRebelNation || !rebels.isPeaceRequesting) continue;
     edit.ask(createRebellionEndEvent(rebels, true, edit.game.resources.silver));
-    const stratum = rebels.rebellionStratum;
-    if (stratum) {
-      welcomeBack(edit, stratum, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
-      calmStratum(edit, stratum, 15);
-    }
+    welcomeBack(edit, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
+    calmRebels(edit, rebels, 15);
     removeRebelNation(edit, rebels.id, 'rebellion_surrendered');
   }
 }
 
 const isStratum = (id: unknown): id is StratumId => typeof id === 'string' && Object.hasOwn(STRATA, id);
 
-/** Splits silver among strata by their people; evenly when they have none. */
-function share(amount: number, strata: readonly StratumId[], people: PerStratum): [StratumId, number][] {
-  const total = strata.reduce((sum, id) => sum + (people[id] ?? 0), 0);
-  return strata.map((id) => [
-    id,
-    Math.floor(total > 0 ? (amount * (people[id] ?? 0)) / total : amount / strata.length),
-  ]);
-}
-
-const listShares = (shares: readonly [StratumId, number][], unit = ''): string =>
+const listShares = (shares: readonly (readonly [StratumId, number])[], unit = ''): string =>
   shares.length > 1
     ? `（按比例分配给：${shares.map(([id, amount]) => `${getStratumName(id)}(${unit}${amount})`).join('、')}）`
     : '';
@@ -160,14 +148,14 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     edit.log(`[叛军清洗] 叛军展开了血腥清洗，你失去了 ${amount} 人口与同等的人口上限。`);
   } else if (terms.demandType === 'reform') {
     const paid = -edit.changeStock('silver', -amount, 'rebel_reform_payment');
-    const shares = share(paid, strata, popStructure);
+    const shares = shareByPeople(paid, strata, popStructure);
     const wealth = { ...classWealth };
     for (const [id, silver] of shares) wealth[id] = (wealth[id] ?? 0) + silver;
     edit.set({ classWealth: wealth });
     edit.log(`[叛军改革] 你接受了叛军的改革要求，支付 ${paid} 银币${listShares(shares)}。`);
   } else {
     const daily = readAmount(terms.subsidyDailyAmount) || Math.ceil(amount / 365);
-    const shares = share(daily, strata, popStructure);
+    const shares = shareByPeople(daily, strata, popStructure);
     const createdAt = edit.day;
     const subsidies = shares.map(([stratumKey, dailyAmount]) => ({
       id: `rebel_subsidy_${nation.id}_${stratumKey}_${now()}`,
