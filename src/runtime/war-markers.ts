@@ -1,4 +1,4 @@
-import type { PerStratum, StratumId } from '../content/records';
+import type { StratumId } from '../content/records';
 import { getStratumName, STRATA } from '../content/strata';
 import { createRebellionEndEvent } from '../government/rebellion/uprising-events';
 import { now } from '../platform/clock';
