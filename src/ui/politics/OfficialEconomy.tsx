@@ -155,7 +155,7 @@ function Buildings({ counts = {}, none }: { counts?: Readonly<Record<string, num
   );
 }
 
-function Salary({ official: { id, salary } }: { official: Official }) {
+function Salary({ official: { id, salary, baseSalary } }: { official: Official }) {
   const { updateOfficialSalary } = useGameActions();
   const [text, setText] = useState<string | null>(null);
   const amount = Number.parseInt(text ?? String(salary), 10);
@@ -186,6 +186,12 @@ function Salary({ official: { id, salary } }: { official: Official }) {
           保存薪俸
         </Button>
       </form>
+      {/* It rises with each of his levels, the salary doesn't. */}
+      {salary < baseSalary && (
+        <p className="mt-2 text-xs text-warn">
+          {`他期望每日 ${baseSalary} 银。薪俸不足而又手头紧的官员，办事不力，也更贪。`}
+        </p>
+      )}
     </SectionBox>
   );
 }
