@@ -18,6 +18,7 @@ interface CabinetPanelProps {
 export function CabinetPanel({ count, status }: CabinetPanelProps) {
   const { synergy, level, distribution, dominance, effects } = status;
   const { label, color } = CABINET_SYNERGY_LEVELS[level];
+  const hasMajority = Object.values(distribution).some((members) => members >= count * DOMINANCE_SHARE_THRESHOLD);
   return (
     <SectionBox
       title="内阁协同"
@@ -37,7 +38,10 @@ export function CabinetPanel({ count, status }: CabinetPanelProps) {
       {dominance ? (
         <FactionDominanceBadge dominance={dominance} />
       ) : (
-        <p className="mt-1 text-xs text-caption">{`一派占官员的 ${formatRate(DOMINANCE_SHARE_THRESHOLD)} 才能主导内阁`}</p>
+        // A majority that doesn't rule yet lacks something else, which the faction's tool below names.
+        !hasMajority && (
+          <p className="mt-1 text-xs text-caption">{`一派占官员的 ${formatRate(DOMINANCE_SHARE_THRESHOLD)} 才能主导内阁`}</p>
+        )
       )}
       <CabinetEffectsList effects={effects} />
     </SectionBox>
