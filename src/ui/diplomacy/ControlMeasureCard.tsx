@@ -1,5 +1,4 @@
 import { isDebugEnabled } from '../../content/debug';
-import { formatNumberShortCN } from '../../content/format-number';
 import type { Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
@@ -12,6 +11,7 @@ import { getVassalPolicy } from '../../world/vassals/policies';
 import { Badge } from '../kit/Badge';
 import { Card } from '../kit/Card';
 import { ChoiceCard } from '../kit/ChoiceCard';
+import { formatSilver } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { Select } from '../kit/Select';
@@ -40,7 +40,7 @@ export function ControlMeasureCard(props: ControlMeasureCardProps) {
       <Icon name={icon} size={18} className="shrink-0 text-gold" />
       <span className="text-sm font-semibold text-white">{title}</span>
       <Badge variant={active ? 'success' : 'default'}>{active ? '✓ 已启用' : '未启用'}</Badge>
-      <span className="ml-auto text-gold">{`${formatNumberShortCN(cost)} 银币/天`}</span>
+      <span className="ml-auto text-gold">{`${formatSilver(cost)}/天`}</span>
     </>
   );
   return (

@@ -9,7 +9,7 @@ import { calculateControlMeasureCost, calculateEnhancedTribute } from '../../wor
 import { calculateGovernorEffects } from '../../world/vassals/governors';
 import { Button } from '../kit/Button';
 import { ChoiceCard } from '../kit/ChoiceCard';
-import { formatRate } from '../kit/format';
+import { formatRate, formatSilver } from '../kit/format';
 import { IconLabel } from '../kit/IconLabel';
 import { SectionBox } from '../kit/SectionBox';
 import { Slider } from '../kit/Slider';
@@ -67,7 +67,7 @@ export function VassalPolicyTab({ nation, game }: VassalPolicyTabProps) {
       ))}
       <Tribute nation={planned} onChange={(tributeRate) => change({ tributeRate })} onHold={setIsHeld} />
       <SectionBox
-        title={`控制手段${total > 0 ? ` (每日成本: ${formatNumberShortCN(total)} 银币)` : ''}`}
+        title={`控制手段${total > 0 ? ` (每日成本: ${formatSilver(total)})` : ''}`}
         icon="Shield"
         aside="成本基于附庸GDP动态计算"
       >
