@@ -61,6 +61,10 @@ it('runs a vassal: its terms, its governor and its release', async () => {
   await choose('概览');
   expect(find().vassalPolicy?.labor).toBe('slavery');
   expect(countChanges()).toBe(2);
+  // Who only looks changes nothing.
+  await choose('政策调整');
+  await choose('概览');
+  expect(countChanges()).toBe(2);
   await choose('释放附庸');
   expect(find().vassalOf).not.toBe('player');
   vi.useRealTimers();
