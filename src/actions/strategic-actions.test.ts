@@ -1,19 +1,9 @@
 import { describe, expect, it } from 'vitest';
-import type { OrganizationState } from '../government/records';
+import { withOrganization } from '../government/strata/organization';
 import { game } from '../testing/game';
 import { createStrategicActions, getMilitaryCapacityRatio } from './strategic-actions';
 
-const organized: OrganizationState = {
-  organization: 75,
-  stage: 'radicalizing',
-  phase: 'brewing',
-  growthRate: 0,
-  lastStageChange: 0,
-  activeDemands: [],
-  actionCooldowns: {},
-  organizationPaused: 0,
-  resistance: 0,
-};
+const organized = withOrganization(undefined, 75);
 
 const country = () =>
   game({

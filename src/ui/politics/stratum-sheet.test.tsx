@@ -2,6 +2,7 @@
 import { describe, expect, it } from 'vitest';
 import { getLuxuryTiers } from '../../content/strata';
 import type { GrievanceDemand } from '../../government/records';
+import { withOrganization } from '../../government/strata/organization';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
@@ -136,19 +137,7 @@ it('says which troops a crackdown lacks', async () => {
     buildings: { barracks: 1 },
     resources: { silver: 1000 },
     popStructure: { peasant: 10 },
-    rebellionStates: {
-      peasant: {
-        organization: 75,
-        stage: 'radicalizing',
-        phase: 'brewing',
-        growthRate: 0,
-        lastStageChange: 0,
-        activeDemands: [],
-        actionCooldowns: {},
-        organizationPaused: 0,
-        resistance: 0,
-      },
-    },
+    rebellionStates: { peasant: withOrganization(undefined, 75) },
   });
   await draw(
     <GameStoreContext value={store}>
