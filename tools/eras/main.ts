@@ -1,5 +1,6 @@
 // Plays a century and keeps a country of each era for `npm run play -- --era 4`: `node scripts/run.mjs tools/eras/main.ts`.
 import { writeFileSync } from 'node:fs';
+import { createGameActions } from '../../src/actions/game-actions';
 import { EPOCHS } from '../../src/content/epochs';
 import { playDays, startCountry } from '../play/game';
 import { recordCountry } from './country';
@@ -13,11 +14,18 @@ const SAVING_DAYS = 30;
 const store = startCountry({ difficulty: 'easy' }, Number(process.argv[2] ?? 1));
 const countries: string[] = [];
 let firstDay = 0;
+// An era may be over within a year: nobody enters the next one before this one is recorded.
+const actions = createGameActions(store);
+const patient = {
+  ...actions,
+  upgradeEpoch: () => {
+    if (store.getState().epoch < countries.length) actions.upgradeEpoch();
+  },
+};
 while (countries.length < EPOCHS.length && store.getState().daysElapsed < LONGEST_YEARS * 360) {
-  playDays(store, 10, 'steady');
+  playDays(store, 10, 'steady', undefined, patient);
   const { epoch, daysElapsed } = store.getState();
   if (epoch < countries.length) continue;
-  if (epoch > countries.length) throw new Error(`Era ${countries.length} was over within a year`);
   firstDay ||= daysElapsed;
   if (daysElapsed - firstDay < SETTLED_DAYS) continue;
   playDays(store, SAVING_DAYS, 'idle');

@@ -48,7 +48,7 @@ const WORTH_COMPARING = 2;
 /** Share of a stock that a building may eat up although the good itself is short. */
 const CRUMBS = 0.05;
 /** The same for a stock that the next era waits for. */
-const SIP = 0.01;
+const SIP = 0.05;
 /** What pays for itself in this time is worth as much as something that is missing. */
 const GOOD_PAYBACK_DAYS = 90;
 /** Silver a head and day that is good pay in a young country. */
@@ -216,8 +216,15 @@ const isRuinous = ({ market }: GameState, good: ResourceId): boolean =>
   isGood(good) && !market.supply[good] && (market.prices[good] ?? 0) > getResourceBasePrice(good) * RUINOUS;
 
 /** Whether it makes a good that the savings lack. */
-const isAwaited = ({ resources }: GameState, { output }: BuildingDefinition, savings: Savings): boolean =>
-  listGoods(output).some((good) => good !== 'silver' && (resources[good] ?? 0) < (savings[good] ?? 0));
+const isAwaited = (game: GameState, { output }: BuildingDefinition, savings: Savings): boolean => {
+  const missing = listGoods(output).some(
+    (good) => good !== 'silver' && (game.resources[good] ?? 0) < (savings[good] ?? 0),
+  );
+  if (missing) return true;
+  // Or what the makers of such a good work with, and nobody makes yet.
+  const chain = weighGoods(game, savings, listAvailable(game));
+  return listGoods(output).some((good) => isGood(good) && (chain[good] ?? 0) > 2 && !hasInput(game, good));
+};
 
 /** Whether it makes what is badly missed, and more hands would come to it if there were places for them. */
 function isOvercrowded(game: GameState, building: BuildingDefinition, savings: Savings): boolean {

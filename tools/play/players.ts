@@ -1,11 +1,15 @@
+import { quoteBuildings } from '../../src/actions/building-costs';
 import { getCoalitionChangeCost } from '../../src/actions/coalition';
 import type { GameActions } from '../../src/actions/game-actions';
 import type { StratumId } from '../../src/content/records';
+import { STRATUM_IDS } from '../../src/content/strata';
 import type { EventOption } from '../../src/events/records';
 import { getEligibleCoalitionStrata } from '../../src/government/legitimacy';
 import { pickOne } from '../../src/platform/dice';
+import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../src/runtime/training-orders';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
+import { getAvailableUnits } from '../../src/war/units';
 import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
 import { befriend } from './diplomacy';
 import { research } from './learning';
@@ -165,4 +169,25 @@ const careful: Player = (store, actions) => {
   steady(store, actions);
 };
 
-export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, careful, bold };
+/** Builds like the others, but keeps three soldiers and takes 45 % of what everybody earns. */
+const greedy: Player = (store, actions) => {
+  const game = store.getState();
+  if (game.daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
+    if (game.population > 80 && getMilitarySize(game) < 3) {
+      if (getMilitaryCapacity(game.buildings) < 3) {
+        if (!quoteBuildings('barracks', 1, game)?.missing) actions.buyBuilding('barracks', 1);
+      } else {
+        const unit = getAvailableUnits(game.epoch).find((id) => quoteRecruits(id, 1, game).ok);
+        if (unit) actions.recruitUnit(unit, { count: 1, silent: true });
+      }
+    }
+    seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
+  }
+  govern(store, actions);
+  store.setTaxPolicies((policies) => ({
+    ...policies,
+    headTaxRates: Object.fromEntries(STRATUM_IDS.map((id) => [id, 0.45])),
+  }));
+};
+
+export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, careful, bold, greedy };

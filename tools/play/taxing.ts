@@ -95,17 +95,21 @@ export function taxSales(store: GameStore): void {
 /** Nobody makes what sells below its cost: while the next era waits for it, the state adds what lacks to a good price. */
 export function subsidizeGoal(store: GameStore): void {
   const game = store.getState();
-  // Who has yet to save the silver would only spend it sooner than the goods come in.
-  const isRich = (game.resources.silver ?? 0) > getNextPrice(game) * SHARE_IN_HAND;
-  const missing = isRich ? getMissingForEra(game) : {};
+  const missing = getMissingForEra(game);
   const getSupport = (id: ResourceId): number =>
     isGood(id) && missing[id] ? Math.max(0, getResourceBasePrice(id) * GOOD_PRICE - (game.market.prices[id] ?? 0)) : 0;
+  const supports = BUILDINGS.filter(({ id }) => game.buildings[id]).map(({ id, output }) => ({
+    id,
+    support:
+      listGoods(output).reduce((sum, good) => sum + (output[good] ?? 0) * getSupport(good), 0) *
+      getYieldFactor(game, id),
+  }));
+  // Who has yet to save the silver spends a part of his income on it: without it the makers stand still.
+  const isRich = (game.resources.silver ?? 0) > getNextPrice(game) * SHARE_IN_HAND;
+  const bill = supports.reduce((sum, { id, support }) => sum + support * (game.buildings[id] ?? 0), 0);
+  const share = isRich || bill <= 0 ? 1 : Math.min(1, (Math.max(0, game.taxes.total) * 0.3) / bill);
   const businessTaxRates: PerBuilding = {};
-  for (const { id, output } of BUILDINGS) {
-    if (!game.buildings[id]) continue;
-    const support = listGoods(output).reduce((sum, good) => sum + (output[good] ?? 0) * getSupport(good), 0);
-    if (support > 0) businessTaxRates[id] = -support * getYieldFactor(game, id);
-  }
+  for (const { id, support } of supports) if (support > 0) businessTaxRates[id] = -support * share;
   store.setTaxPolicies((policies) => ({ ...policies, businessTaxRates }));
 }
 
