@@ -2,7 +2,10 @@ import type { BuildingCategory, BuildingId, PerBuilding, PerResource, PerStratum
 import type { RebellionEventFields } from '../government/records';
 import type { Nation } from '../world/records';
 
-/** A nation's id, or a word that names one nation when the effects are applied; "all" stands for every nation. */
+/**
+ * A nation's id, or a word that names one nation when the effects are applied; "all" stands for every nation.
+ * Vassals are out of reach, but for the one word that means them: "poorestVassal".
+ */
 export type NationSelector = string;
 
 /** Days and points as everywhere: a stratum's approval and stability run from 0 to 100. */
@@ -26,6 +29,8 @@ export interface EventEffects {
   triggerPeace?: NationSelector;
   modifyCoalition?: { addToCoalition?: StratumId; removeFromCoalition?: StratumId };
   classWealth?: PerStratum;
+  /** A stratum that forgives what its taxes have done to it. */
+  forgiveTaxes?: StratumId;
   /** Marks of a drawn event that was bound to one nation. */
   _triggerWarFromRandom?: boolean;
   _triggerPeaceFromRandom?: boolean;
@@ -86,6 +91,7 @@ export interface EventTriggerConditions {
   /** Stocks that may be at most this large. */
   resourcePercent?: PerResource<{ max: number }>;
   buildingConditions?: PerBuilding<{ min: number }>;
+  hasVassal?: true;
   classConditions?: PerStratum<ClassCondition>;
 }
 
@@ -142,7 +148,7 @@ export interface ActiveEventEffectEntry {
 }
 
 /** What rebels were promised when they laid down their arms. */
-export interface ForcedSubsidy {
+interface ForcedSubsidy {
   id: string;
   type: string;
   name: string;
@@ -157,14 +163,14 @@ export interface ForcedSubsidy {
 
 export type ActiveEventEffects = Record<EventEffectKind, ActiveEventEffectEntry[]> & { forcedSubsidy: ForcedSubsidy[] };
 
-export interface EventDecay {
+interface EventDecay {
   /** Days. */
   duration: number;
   /** Share lost a day. */
   decayRate: number;
 }
 
-export interface LogVisibility {
+interface LogVisibility {
   showMerchantTradeLogs: boolean;
   showTradeLogs: boolean;
   showOfficialLogs: boolean;

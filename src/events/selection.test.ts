@@ -28,15 +28,6 @@ describe('a draw', () => {
     expect(pickEventFromPool(country, pool.slice(1, 2))).toBeNull();
   });
 
-  it('brings no threat of war where nobody is an enemy', () => {
-    const options = [
-      { id: 'refuse', text: '拒绝', effects: {}, randomEffects: [{ chance: 1, effects: { triggerWar: 'hostile' } }] },
-    ];
-    const threat = event('threat', { options });
-    const at = (relation: number) => pickEventFromPool({ ...country, nations: [nation({ relation })] }, [threat])?.id;
-    expect([at(30), at(29)]).toEqual([undefined, 'threat']);
-  });
-
   it('settles the nation that the event speaks of', () => {
     fixDice(0);
     const nations = [nation({ id: 'unmet', discovered: false }), nation({ id: 'rome', name: '罗马' })];

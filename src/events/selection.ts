@@ -5,28 +5,13 @@ import { checkEventTriggerConditions } from './triggers';
 
 const NATION_EFFECTS = ['nationRelation', 'nationAggression', 'nationWealth', 'nationMarketVolatility'] as const;
 
-/** A nation that thinks worse of the country is its enemy. */
-export const HOSTILE_BELOW = 30;
-
 function draw<T>(list: readonly T[]): T | undefined {
   return list[Math.floor(Math.random() * list.length)];
 }
 
-/** Whether an answer may bring war with somebody who already hates the country. */
-const speaksOfEnemy = ({ options }: GameEvent): boolean =>
-  options.some(({ effects, randomEffects = [] }) =>
-    [effects, ...randomEffects.map((random) => random.effects)].some((one) => one?.triggerWar === 'hostile'),
-  );
-
 /** One of the events that may come up now, each as likely as the others. */
 export function pickEventFromPool(context: EventContext, events: readonly GameEvent[]): GameEvent | null {
-  const { nations = [], epoch } = context;
-  const hasEnemy = nations.some((nation) => isNationVisible(nation, epoch) && (nation.relation ?? 0) < HOSTILE_BELOW);
-  const event = draw(
-    events.filter(
-      (candidate) => checkEventTriggerConditions(candidate, context) && (hasEnemy || !speaksOfEnemy(candidate)),
-    ),
-  );
+  const event = draw(events.filter((candidate) => checkEventTriggerConditions(candidate, context)));
   return event ? bindRandomNation(event, context.nations ?? [], context.epoch) : null;
 }
 

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { nation } from '../testing/nation';
 import type { EventContext, EventTriggerConditions } from './records';
 import { checkEventTriggerConditions } from './triggers';
 
@@ -30,6 +31,8 @@ it.each<[conditions: EventTriggerConditions | undefined, comesUp: boolean, count
   [{ resourcePercent: { food: { max: 100 }, silver: { max: 0 } } }, true],
   [{ buildingConditions: { farm: { min: 2 } } }, true],
   [{ buildingConditions: { market: { min: 1 } } }, false],
+  [{ hasVassal: true }, false, { nations: [nation(), nation({ vassalOf: 'player', isAnnexed: true })] }],
+  [{ hasVassal: true }, true, { nations: [nation(), nation({ vassalOf: 'player' })] }],
   [
     { classConditions: { peasant: { minPop: 60, maxApproval: 40, minInfluenceShare: 0.75, maxWealthShare: 0.25 } } },
     true,

@@ -1,7 +1,10 @@
 import type { PerStratum, StratumId } from '../content/records';
+import type { Nation } from '../world/records';
 import type { ClassCondition, EventContext, GameEvent } from './records';
 
 const sumOf = (values: PerStratum): number => Object.values(values).reduce((sum, value) => sum + (value ?? 0), 0);
+
+export const isPlayerVassal = ({ vassalOf, isAnnexed }: Nation): boolean => vassalOf === 'player' && !isAnnexed;
 
 /** Whether an event may come up now. */
 export function checkEventTriggerConditions({ triggerConditions }: GameEvent, context: EventContext): boolean {
@@ -19,6 +22,7 @@ export function checkEventTriggerConditions({ triggerConditions }: GameEvent, co
   for (const [id, limit] of Object.entries(triggerConditions.buildingConditions ?? {})) {
     if ((context.buildings[id as keyof typeof context.buildings] ?? 0) < limit.min) return false;
   }
+  if (triggerConditions.hasVassal && !context.nations?.some(isPlayerVassal)) return false;
   const { classConditions } = triggerConditions;
   if (!classConditions) return true;
   const totalInfluence = (context.totalInfluence ?? 0) > 0 ? context.totalInfluence : sumOf(context.classInfluence);

@@ -55,15 +55,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
         nationRelation: { random: 15 },
         resourcePercent: { silver: -0.02 },
       }),
-      choice(
-        'deny_fault',
-        '坚称这是古老的礼节',
-        { approval: { official: 5 }, nationRelation: { random: -15 } },
-        chance(0.3, '使节查阅了典籍，发现根本没有这条礼节', {
-          nationRelation: { random: -10 },
-          nationAggression: { random: 0.1 },
-        }),
-      ),
+      choice('deny_fault', '坚称这是古老的礼节', { approval: { official: 5 }, nationRelation: { random: -15 } }),
       choice('blame_scapegoat', '把罪名推给一个仆人', {
         approval: { peasant: -10, official: 5 },
         nationRelation: { random: 5 },
@@ -154,6 +146,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
           nationMarketVolatility: { random: 0.1 },
         },
         chance(0.4, '对方先撑不住了', { nationRelation: { random: 10 }, resourcePercent: { silver: 0.03 } }),
+        chance(0.3, '对方又加了一道税', { nationRelation: { random: -10 }, resourcePercent: { silver: -0.03 } }),
       ),
       choice('seek_new_markets', '把船队派往别处', {
         resourcePercent: { silver: -0.03 },
@@ -319,12 +312,10 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     description: '三个赤脚的异国僧侣在集市上讲经，听的人比买菜的还多。',
     triggerConditions: { minPopulation: 150, minEpoch: 2, maxEpoch: 5 },
     options: [
-      choice(
-        'welcome_preachers',
-        '准许他们建一座小庙',
-        { approval: { cleric: -25, peasant: 10, merchant: 5 }, nationRelation: { random: 20 } },
-        chance(0.3, '两派信徒在庙前动了手', { stability: -10 }),
-      ),
+      choice('welcome_preachers', '准许他们建一座小庙', {
+        approval: { cleric: -25, peasant: 10, merchant: 5 },
+        nationRelation: { random: 20 },
+      }),
       choice('public_debate', '请他们与本地祭司当众辩论', {
         approval: { cleric: 10, scribe: 10 },
         nationRelation: { random: 5 },
@@ -355,12 +346,11 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
         approval: { worker: -5, artisan: 5, cleric: -10 },
         nationRelation: { random: -5 },
       }),
-      choice(
-        'close_gates',
-        '关上城门，送些干粮',
-        { resourcePercent: { food: -0.02 }, approval: { peasant: 5, cleric: -15 }, nationRelation: { random: -10 } },
-        chance(0.2, '绝望的人群冲撞了城门', { stability: -10 }),
-      ),
+      choice('close_gates', '关上城门，送些干粮', {
+        resourcePercent: { food: -0.02 },
+        approval: { peasant: 5, cleric: -15 },
+        nationRelation: { random: -10 },
+      }),
     ],
   },
   {
@@ -370,16 +360,11 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     description: '邻国的边境村落已经三天没有炊烟。风，正从那边吹来。',
     triggerConditions: { minPopulation: 150, minEpoch: 1, maxEpoch: 5 },
     options: [
-      choice(
-        'quarantine_border',
-        '封锁边境，一只鸟也不许过',
-        {
-          approval: { merchant: -20, peasant: 5 },
-          nationRelation: { random: -15 },
-          resourcePercent: { silver: -0.03 },
-        },
-        chance(0.2, '一个走私贩子带来了瘟疫', { populationPercent: -0.03 }),
-      ),
+      choice('quarantine_border', '封锁边境，一只鸟也不许过', {
+        approval: { merchant: -20, peasant: 5 },
+        nationRelation: { random: -15 },
+        resourcePercent: { silver: -0.03 },
+      }),
       choice(
         'send_healers',
         '派出医者与草药',
@@ -520,6 +505,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
         '他们的粮仓也该着火了',
         { approval: { soldier: 20, official: -5 }, nationRelation: { random: -30 }, nationWealth: { random: -400 } },
         chance(0.4, '纵火者在城墙下被抓个正着', { triggerWar: 'random' }),
+        chance(0.3, '大火烧掉了他们一冬的军粮', { nationAggression: { random: -0.1 } }),
       ),
       choice('expose_publicly', '把铜扣送给每一国的使节看', {
         approval: { official: 15 },
@@ -570,7 +556,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     name: '属国叛变',
     icon: 'Flag',
     description: '受我们庇护的小国烧掉了纳贡的账册，又派人来问：今年的援粮什么时候到？',
-    triggerConditions: { minPopulation: 250, minEpoch: 3, maxEpoch: 6 },
+    triggerConditions: { minPopulation: 250, minEpoch: 3, maxEpoch: 6, hasVassal: true },
     options: [
       choice(
         'punitive_expedition',
@@ -578,19 +564,20 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
         {
           resourcePercent: { silver: -0.06 },
           approval: { soldier: 20, cleric: -10 },
-          nationRelation: { weakest: -40 },
-          nationWealth: { weakest: -300 },
+          nationRelation: { poorestVassal: -40 },
+          nationWealth: { poorestVassal: -300 },
         },
+        chance(0.3, '山城开了门，欠下的贡赋装满了车', { resourcePercent: { silver: 0.08 } }),
         chance(0.4, '小国的山路吞掉了半支军队', { populationPercent: -0.02, stability: -10 }),
       ),
       choice('renegotiate_terms', '减免贡赋，重订盟约', {
         approval: { official: 10, soldier: -15 },
-        nationRelation: { weakest: 30, all: 5 },
+        nationRelation: { poorestVassal: 30, all: 5 },
       }),
-      choice('let_them_go', '随他们去，援粮也免了', {
+      choice('let_them_go', '今年不收贡，也不给援粮', {
         resourcePercent: { food: 0.03 },
         approval: { soldier: -20, peasant: 10 },
-        nationRelation: { weakest: 10 },
+        nationRelation: { poorestVassal: 10 },
         stability: -5,
       }),
     ],
@@ -720,7 +707,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     description: '外国君主在阅兵时让乐队奏了我们的国歌——用玩具喇叭。',
     triggerConditions: { minPopulation: 200, minEpoch: 4, maxEpoch: 6 },
     options: [
-      choice('declare_war', '这笔账，到战场上算', {
+      choice('declare_war', '"这笔账，到战场上算！"', {
         approval: { soldier: 30, peasant: 10, merchant: -25 },
         nationRelation: { random: -50 },
         triggerWar: 'random',
@@ -730,12 +717,10 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
         approval: { official: 10, soldier: 5 },
         nationRelation: { random: -20 },
       }),
-      choice(
-        'laugh_it_off',
-        '让宫廷乐队也学几支喇叭曲',
-        { approval: { peasant: 15, soldier: -15 }, nationRelation: { random: 5 } },
-        chance(0.3, '曲子传回邻国，国王气得摔了杯子', { nationRelation: { random: -10 }, stability: 5 }),
-      ),
+      choice('laugh_it_off', '让宫廷乐队也学几支喇叭曲', {
+        approval: { peasant: 15, soldier: -15 },
+        nationRelation: { random: 5 },
+      }),
     ],
   },
   {
@@ -754,6 +739,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
           nationAggression: { random: 0.15 },
         },
         chance(0.5, '时限在沉默中过去了', { triggerWar: 'random' }),
+        chance(0.4, '最后一刻，对方交出了主谋', { nationAggression: { random: -0.1 }, stability: 10 }),
       ),
       choice(
         'joint_inquiry',
@@ -832,7 +818,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     description: '强国的首相带着雨伞下了马车，他只想要我们邻居的一小块地，并保证这是最后一次。',
     triggerConditions: { minPopulation: 250, minEpoch: 5, maxEpoch: 6 },
     options: [
-      choice('accept_demand', '为了我们这一代的和平', {
+      choice('accept_demand', '"为了我们这一代的和平！"', {
         approval: { peasant: 15, soldier: -25 },
         nationRelation: { strongest: 30, weakest: -30 },
         nationAggression: { strongest: 0.2 },
@@ -840,7 +826,7 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
       }),
       choice(
         'stand_against',
-        '第一次就该是最后一次',
+        '"让了这一次，就有下一次！"',
         {
           resourcePercent: { silver: -0.04 },
           approval: { soldier: 20, peasant: -5 },
@@ -918,16 +904,11 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
     description: '十四国代表围着一张空白的地图，用尺子画线。画线的人，没有一个去过那里。',
     triggerConditions: { minPopulation: 250, minEpoch: 5, maxEpoch: 6 },
     options: [
-      choice(
-        'claim_share',
-        '也要一把尺子',
-        {
-          resourcePercent: { silver: 0.08 },
-          approval: { merchant: 20, soldier: 10, cleric: -20 },
-          nationRelation: { strongest: -10 },
-        },
-        chance(0.4, '线下的人们烧了界桩', { stability: -10 }),
-      ),
+      choice('claim_share', '也要一把尺子', {
+        resourcePercent: { silver: 0.08 },
+        approval: { merchant: 20, soldier: 10, cleric: -20 },
+        nationRelation: { strongest: -10 },
+      }),
       choice('moderate_lines', '要求在条约里写进禁止奴役', {
         approval: { cleric: 20, scribe: 10, merchant: -5 },
         nationRelation: { all: 5 },
@@ -957,16 +938,11 @@ export const DIPLOMATIC_EVENTS: readonly GameEvent[] = [
         { approval: { official: 15, soldier: -15 }, nationRelation: { strongest: 15, all: 5 } },
         chance(0.4, '大国们签了字，也松了口气', { stability: 5 }),
       ),
-      choice(
-        'invest_submarines',
-        '钱花在看不见的船上',
-        {
-          resourcePercent: { silver: -0.05 },
-          approval: { soldier: 5, miner: 5 },
-          nationAggression: { strongest: 0.05 },
-        },
-        chance(0.3, '一艘潜艇在试航中失踪', { stability: -5 }),
-      ),
+      choice('invest_submarines', '钱花在看不见的船上', {
+        resourcePercent: { silver: -0.05 },
+        approval: { soldier: 5, miner: 5 },
+        nationAggression: { strongest: 0.05 },
+      }),
     ],
   },
 ];

@@ -102,7 +102,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     description: '正午忽然黑了。等天亮起来，田里只剩下麦秆，和一片咀嚼的声音。',
     triggerConditions: { minPopulation: 80 },
     options: [
-      choice('hunt_locusts', '全民捕蝗，按筐换粮', {
+      choice('hunt_locusts', '男女老少都去捉，一筐换一份粮', {
         resourcePercent: { silver: -0.04 },
         approval: { peasant: 15 },
         buildingProductionMod: { farm: -0.1 },
@@ -207,12 +207,10 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         resourceDemandMod: { coffee: 0.4 },
         stratumDemandMod: { scribe: 0.2 },
       }),
-      choice(
-        'ban_dark_drink',
-        '禁止黑色饮料',
-        { approval: { cleric: 15, scribe: -20, merchant: -10 }, resourceDemandMod: { coffee: -0.3, ale: 0.2 } },
-        chance(0.5, '地下咖啡馆反而更热闹了！', { stability: -5 }),
-      ),
+      choice('ban_dark_drink', '禁止黑色饮料', {
+        approval: { cleric: 15, scribe: -20, merchant: -10 },
+        resourceDemandMod: { coffee: -0.3, ale: 0.2 },
+      }),
       choice('plant_our_own', '自己试种几株', {
         resourcePercent: { silver: -0.04 },
         approval: { peasant: 10, navigator: 5 },
@@ -285,7 +283,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         approval: { worker: -15, merchant: 10 },
         resourceDemandMod: { food: 0.15 },
       }),
-      choice('forced_corvee', '征发徭役', {
+      choice('forced_corvee', '每家抽一个人，白干一个月', {
         approval: { peasant: -25, serf: -15, official: 5 },
         buildingProductionMod: { all: 0.15 },
         stability: -10,
@@ -346,10 +344,10 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'salt_shortage',
     name: '盐荒',
     icon: 'Package',
-    description: '汤里没有味道，人们先是抱怨厨子，后来抱怨官府。',
+    description: '汤里没有味道。人们先抱怨煮汤的，后来就抱怨起您来。',
     triggerConditions: { minPopulation: 100 },
     options: [
-      choice('open_reserves', '打开官盐仓', {
+      choice('open_reserves', '把存着的盐都拿出来', {
         resourcePercent: { silver: -0.04 },
         approval: { peasant: 15, merchant: -10 },
         stability: 5,
@@ -359,7 +357,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         approval: { worker: 10, merchant: 5 },
         buildingProductionMod: { gather: 0.1 },
       }),
-      choice('ration_salt', '按户配给，凭牌领取', {
+      choice('ration_salt', '每家一小撮，排队来领', {
         approval: { official: 10, landowner: -15, peasant: -5 },
         resourceDemandMod: { food: -0.1, delicacies: -0.25 },
         stratumDemandMod: { landowner: -0.1 },
@@ -435,12 +433,10 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         approval: { merchant: 20, navigator: -10 },
         resourceDemandMod: { spice: 0.2 },
       }),
-      choice(
-        'keep_secret',
-        '烧掉海图，只留船长的记忆',
-        { approval: { official: 15, navigator: -5 }, nationRelation: { all: -5 } },
-        chance(0.5, '船长在酒馆里说漏了嘴！', { approval: { merchant: 10 }, stability: -3 }),
-      ),
+      choice('keep_secret', '烧掉海图，只留船长的记忆', {
+        approval: { official: 15, navigator: -5 },
+        nationRelation: { all: -5 },
+      }),
     ],
   },
   {
@@ -463,6 +459,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
           approval: { merchant: 20 },
           stratumDemandMod: { merchant: 0.4, capitalist: 0.3 },
         },
+        chance(0.5, '赶在最高点脱了手！', { resourcePercent: { silver: 0.12 }, approval: { merchant: 10 } }),
         chance(0.5, '泡沫在我们手里破了！', { resourcePercent: { silver: -0.08 }, stability: -15 }),
       ),
       choice('warn_people', '张榜警告百姓', { approval: { scribe: 10, peasant: 5, merchant: -10 }, stability: 2 }),
@@ -512,6 +509,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
           approval: { merchant: 15, landowner: 15 },
           stratumDemandMod: { landowner: 0.25 },
         },
+        { chance: 0.3, effects: { resourcePercent: { silver: 0.1 }, approval: { landowner: 10 } } },
         chance(0.6, '一夜之间，没人再要花了！', { approval: { merchant: -25 }, stability: -10 }),
       ),
     ],
@@ -530,12 +528,10 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         randomEffects: [
           {
             chance: 0.25,
-            description: '在最高点卖出了！',
             effects: { resourcePercent: { silver: 0.15 }, approval: { capitalist: 20 } },
           },
           {
             chance: 0.6,
-            description: '泡沫破裂！',
             effects: {
               resourcePercent: { silver: -0.12 },
               stability: -20,
@@ -556,7 +552,6 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         randomEffects: [
           {
             chance: 0.7,
-            description: '市场一夜崩盘！',
             effects: { stability: -15, approval: { merchant: -20, capitalist: -20 } },
           },
         ],
@@ -595,16 +590,11 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     description: '十二位绅士请求一张特许状：去往日出之地的贸易，以及“必要时”开战的权利。',
     triggerConditions: { minPopulation: 150, minEpoch: 4, maxEpoch: 6 },
     options: [
-      choice(
-        'grant_charter',
-        '盖印，收取年金',
-        {
-          resourcePercent: { silver: 0.08 },
-          approval: { merchant: 10, capitalist: 20, navigator: 10 },
-          resourceDemandMod: { spice: 0.25, coffee: 0.2 },
-        },
-        chance(0.3, '公司“必要时”开了一次战', { nationRelation: { hostile: -20 }, stability: -5 }),
-      ),
+      choice('grant_charter', '盖印，收取年金', {
+        resourcePercent: { silver: 0.08 },
+        approval: { merchant: 10, capitalist: 20, navigator: 10 },
+        resourceDemandMod: { spice: 0.25, coffee: 0.2 },
+      }),
       choice('trade_only', '贸易可以，大炮留下', {
         resourcePercent: { silver: 0.03 },
         approval: { capitalist: 5, official: 10 },
@@ -620,7 +610,7 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'great_famine',
     name: '大饥荒',
     icon: 'Skull',
-    description: '偏远的几个县连续两季颗粒无收，粮车还没有上路。村口的榆树皮被剥到了一人高，再往上就够不着了。',
+    description: '北边几个县连着两季没有收成，粮车陷在半路的泥里。赶车的人说，一路上已经没有人来讨饭了。',
     triggerConditions: { minPopulation: 150, minEpoch: 2, maxEpoch: 5 },
     options: [
       {
@@ -765,20 +755,25 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
         'bank_holiday',
         '银行放假三天',
         { approval: { merchant: -15, capitalist: -10 }, stratumDemandMod: { merchant: -0.2 }, stability: -3 },
-        chance(0.5, '第四天，人们把钱存了回来', { stability: 5 }),
+        { chance: 0.5, effects: { stability: 5 } },
       ),
-      choice('let_bank_fail', '倒了才会长记性', {
-        approval: { capitalist: -25, merchant: -20, cleric: 5 },
-        buildingProductionMod: { industry: -0.2 },
-        stability: -15,
-      }),
+      choice(
+        'let_bank_fail',
+        '倒了才会长记性',
+        {
+          approval: { capitalist: -25, merchant: -20, cleric: 5 },
+          buildingProductionMod: { industry: -0.2 },
+          stability: -15,
+        },
+        { chance: 0.5, effects: { resourcePercent: { silver: -0.04 }, approval: { worker: -15 }, stability: -10 } },
+      ),
     ],
   },
   {
     id: 'winter_preparation',
     name: '寒冬将至',
     icon: 'Snowflake',
-    description: '大雁走得比往年早，松鼠藏的果子比往年多。老人们说：“今年的雪会埋到窗沿。”',
+    description: '大雁走得比往年早，松鼠藏的果子比往年多。老人们说：“今年的雪会比人高。”',
     triggerConditions: { minPopulation: 50 },
     options: [
       {
@@ -816,21 +811,21 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'festival_season',
     name: '节庆旺季',
     icon: 'PartyPopper',
-    description: '灯笼挂满了三条街，剩下七条街的人正在来的路上。',
+    description: '路上全是往这边来的人，背着酒，牵着孩子。天还没黑，最好的位置已经有人铺开毯子占住了。',
     triggerConditions: { minPopulation: 80 },
     options: [
-      choice('fund_festival', '官府出资，彻夜不禁', {
+      choice('fund_festival', '酒钱由您出，闹到天亮', {
         resourcePercent: { silver: -0.04 },
         approval: { peasant: 15, artisan: 10 },
         resourceDemandMod: { ale: 0.35, delicacies: 0.2, cloth: 0.15 },
         stability: 5,
       }),
-      choice('sell_stalls', '摊位竞价出租', {
+      choice('sell_stalls', '占地方的，先交钱', {
         resourcePercent: { silver: 0.05 },
         approval: { merchant: 10, peasant: -5 },
         resourceDemandMod: { ale: 0.2 },
       }),
-      choice('early_curfew', '三更熄灯', {
+      choice('early_curfew', '天黑以后，各回各家', {
         approval: { cleric: 10, peasant: -10, official: 5 },
         resourceDemandMod: { ale: -0.2 },
       }),
@@ -964,10 +959,10 @@ export const ECONOMIC_EVENTS: readonly GameEvent[] = [
     id: 'raw_material_shortage',
     name: '原材料短缺',
     icon: 'Package',
-    description: '作坊主们围坐一圈，每个人都在等另一个人先交货。',
+    description: '作坊里一点声音也没有。做工具的在等木头，砍木头的在等工具。',
     triggerConditions: { minPopulation: 80 },
     options: [
-      choice('emergency_purchase', '官府出面采购', {
+      choice('emergency_purchase', '先出钱，把料买进来', {
         resourcePercent: { silver: -0.05 },
         approval: { artisan: 15, merchant: 5 },
         resourceDemandMod: { wood: 0.2, stone: 0.2 },

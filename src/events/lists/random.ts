@@ -1,5 +1,5 @@
 import type { GameEvent } from '../records';
-import { chance, stance } from './choices';
+import { stance } from './choices';
 
 /** Whatever may happen to a country, some of it only in its own era. */
 export const RANDOM_EVENTS: readonly GameEvent[] = [
@@ -56,22 +56,22 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     name: '商队来访',
     icon: 'Briefcase',
     description:
-      '一支陌生的商队在城门外卸下包袱，里面有干果、染布，还有一只会骂人的鸟。领队的人说他们只待三天，三天里什么都可以谈。',
+      '驼铃响到城门口，停了。领队是个晒得发黑的女人，掀开油布给您看：染成海水颜色的布，闻了想打喷嚏的香料，还有一只会用三种话骂人的鸟。她说山口就要封雪，他们只歇三晚。集市上已经有人在腾摊位，守门的官吏伸着手，等您说该收多少。',
     triggerConditions: { minEpoch: 1 },
     options: [
-      stance('trade_goods', '敞开集市，与他们交易', '三天够做很多生意。', {
+      stance('trade_goods', '敞开集市，与他们交易', '粮食换银子。三晚够做很多买卖。', {
         resourcePercent: { silver: 0.03, food: -0.02 },
         stability: 3,
         approval: { merchant: 15, peasant: 5 },
         resourceDemandMod: { cloth: 0.15, spice: 0.1 },
         buildingProductionMod: { market: 0.1 },
       }),
-      stance('buy_rarities', '买下那只鸟，和几样稀罕物', '它骂起人来很有文采。', {
+      stance('buy_rarities', '买下那只鸟，和几样稀罕物', '价钱不便宜。全城的人都会来听它骂人。', {
         resourcePercent: { silver: -0.025, culture: 0.1 },
         approval: { merchant: 10, scribe: 5 },
         resourceDemandMod: { delicacies: 0.1 },
       }),
-      stance('turn_away', '收过路钱，请他们上路', '鸟在远处骂了很久。', {
+      stance('turn_away', '收过路钱，请他们上路', '钱今天到手，明年的驼铃会绕开这里。', {
         resourcePercent: { silver: 0.012 },
         stability: -3,
         approval: { merchant: -15, official: 5 },
@@ -82,23 +82,24 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'good_harvest',
     name: '丰收之年',
     icon: 'Wheat',
-    description: '雨来得正是时候，太阳走得恰到好处。老农蹲在田头搓开一穗麦子，吹掉壳，数了数，又数了一遍，然后笑了。',
+    description:
+      '雨来得正是时候，日头也走得恰到好处。老农蹲在田头搓开一穗，数了一遍，又数了一遍，然后一声不响地坐在地上笑。谷子堆得比孩子高，鸟落在上面，赶也赶不走。可老人们记得，上一回堆得这么高，后一年地里什么也没长。他们都看着您，等您发话。',
     triggerConditions: { minEpoch: 0 },
     options: [
-      stance('store_grain', '修仓囤粮', '丰年想着荒年。', {
+      stance('store_grain', '修仓囤粮', '多砍些木头，少喝几顿酒，把丰年留给荒年。', {
         resourcePercent: { food: 0.05, wood: -0.02 },
         stability: 5,
         approval: { peasant: 10 },
         resourceDemandMod: { food: -0.1 },
       }),
-      stance('celebrate', '摆酒唱戏，与民同乐', '今年的麦子，今年的酒。', {
+      stance('celebrate', '摆开酒肉，吃个痛快', '累了一年，该有这么几天。谷堆会矮下去一截。', {
         resourcePercent: { food: -0.03 },
         stability: 8,
         approval: { peasant: 20, cleric: 5 },
         resourceDemandMod: { ale: 0.2, food: 0.1 },
         stratumDemandMod: { peasant: 0.1 },
       }),
-      stance('lower_price', '平价卖给城里人', '谁的锅里都有一点。', {
+      stance('lower_price', '趁便宜，多卖些出去', '买的人高兴，流汗的人觉得不值。', {
         resourcePercent: { silver: 0.02 },
         stability: 3,
         approval: { peasant: -5, merchant: 10, worker: 10 },
@@ -110,21 +111,22 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'technological_breakthrough',
     name: '技术突破',
     icon: 'Lightbulb',
-    description: '几位学者在院子里点着了一样不该燃烧的东西。他们眉毛没了，却互相拥抱，说这一天要记下来。',
+    description:
+      '院子里一声闷响，瓦片飞了半条街。人们赶到时，三位学者正站在黑烟里抱成一团，眉毛都烧没了。他们说，试了十一年，那东西终于自己动了一下。商人在门口问价，将军问能不能再响一些，邻居只想知道屋顶谁来赔。学者们什么也没听见，又在添火。',
     triggerConditions: { minEpoch: 2, minScience: 100 },
     options: [
-      stance('invest', '倾力资助', '再给他们几副眉毛钱。', {
+      stance('invest', '倾力资助', '给他们钱，再给他们一座离街坊远些的院子。', {
         resourcePercent: { silver: -0.03, science: 0.15 },
         stability: 3,
         approval: { scribe: 15, official: 5 },
         buildingProductionMod: { industry: 0.1, library: 0.1 },
       }),
-      stance('gradual', '一步一步来', '先把院子里的柴搬远些。', {
+      stance('gradual', '一步一步来', '先弄明白它为什么会动，再说有什么用。', {
         resourcePercent: { silver: -0.012, science: 0.08 },
         approval: { scribe: 8 },
         buildingProductionMod: { industry: 0.05 },
       }),
-      stance('monopoly', '收为官方机密', '拥抱的人各自签了保密书。', {
+      stance('monopoly', '收为官方机密', '官府替他们保管图纸，也替他们闭上嘴。', {
         resourcePercent: { silver: 0.02, science: 0.05 },
         stability: -3,
         approval: { scribe: -10, official: 10, merchant: -5 },
@@ -135,23 +137,24 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'natural_disaster',
     name: '自然灾害',
     icon: 'CloudRain',
-    description: '夜里，大地翻了个身。天亮时，桥在河里，井在街上，人们在废墟边点着彼此的名字。',
+    description:
+      '夜里，大地翻了个身。天亮时桥在河里，井在路上，半个村子的人赤着脚站在瓦砾边，一个一个喊家里人的名字。有的名字有人应，有的没有。山坡还在往下掉石头，粮仓的墙裂开一道缝，伸得进一条胳膊。人手只够顾一头，先挖哪里，他们等您指。',
     triggerConditions: { minPopulation: 60 },
     options: [
-      stance('full_relief', '全力救灾', '先找人，再找东西。', {
+      stance('full_relief', '全力救灾', '哪里有人应，就往哪里挖。吃的用的都搬出来。', {
         resourcePercent: { silver: -0.04, food: -0.04, wood: -0.03 },
         stability: 5,
         approval: { peasant: 20, worker: 10 },
         buildingProductionMod: { farm: -0.05 },
       }),
-      stance('rebuild_key', '先修桥和粮仓', '剩下的，等春天。', {
+      stance('rebuild_key', '先修桥和粮仓', '活着的人要过冬。底下的声音，会越来越小。', {
         resourcePercent: { wood: -0.04, stone: -0.03 },
         populationPercent: -0.015,
         stability: -3,
         approval: { official: 5, peasant: -5 },
         buildingProductionMod: { farm: -0.1 },
       }),
-      stance('leave_to_fate', '各家自扫门前瓦', '有的人家已经没有门。', {
+      stance('leave_to_fate', '各家自己想办法', '有的人家，已经没有人能想办法。', {
         populationPercent: -0.03,
         stability: -15,
         approval: { peasant: -20, cleric: -10, worker: -10 },
@@ -163,7 +166,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'stone_age_hungry_peasants',
     name: '饥饿的部落农民',
     icon: 'Frown',
-    description: '陶罐见了底，孩子们安静得不像孩子。',
+    description: '陶罐刮得见了底。孩子们不哭也不闹，只盯着别人的嘴看。',
     triggerConditions: {
       minEpoch: 0,
       maxEpoch: 0,
@@ -178,7 +181,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { peasant: 0.15 },
         buildingProductionMod: { farm: 0.08 },
       }),
-      stance('hunting_party', '组织大家去打猎', '有人带回鹿，有人带回故事。', {
+      stance('hunting_party', '组织大家去打猎', '林子里有鹿，也有等着吃鹿的东西。', {
         resourcePercent: { food: 0.03 },
         populationPercent: -0.012,
         stability: 3,
@@ -186,7 +189,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         resourceDemandMod: { food: 0.05 },
         stratumDemandMod: { peasant: 0.08 },
       }),
-      stance('tighten_belts', '“再忍一个月亮”', '月亮看起来像一张饼。', {
+      stance('tighten_belts', '“再忍一个月亮”', '夜里，肚子叫得比狼还响。', {
         stability: -8,
         approval: { peasant: -15 },
         resourceDemandMod: { food: -0.1 },
@@ -204,19 +207,19 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { peasant: { minPop: 10 }, cleric: { maxPop: 2, maxApproval: 70 } },
     },
     options: [
-      stance('honor_elders', '请长老共商大事', '每个决定都要先讲一个故事。', {
+      stance('honor_elders', '请长老共商大事', '每个决定都要先听一个故事，急不来。', {
         stability: 8,
         approval: { peasant: 10, cleric: 15 },
         resourceDemandMod: { culture: 0.05 },
         stratumDemandMod: { cleric: 0.1 },
         buildingProductionMod: { farm: 0.05 },
       }),
-      stance('rule_alone', '“火是我生的”', '火边空出了几个位置。', {
+      stance('rule_alone', '“火是我生的”', '省了口舌，火边会空出几个位置。', {
         stability: -6,
         approval: { peasant: -5, cleric: -15 },
         stratumDemandMod: { cleric: -0.1 },
       }),
-      stance('rotate_fire', '轮流守火，轮到谁听谁的', '星期三由一个九岁孩子说了算。', {
+      stance('rotate_fire', '轮流守火，轮到谁听谁的', '轮到那个九岁的孩子时，也得听他的。', {
         stability: 3,
         approval: { peasant: 12, cleric: 5 },
         stratumDemandMod: { peasant: 0.08 },
@@ -281,7 +284,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { merchant: { minPop: 3, minInfluenceShare: 0.18, minWealthShare: 0.18 } },
     },
     options: [
-      stance('pave_road', '铺石立碑，保护商旅', '碑上写着里程和禁止抢劫。', {
+      stance('pave_road', '铺石立碑，保护商旅', '石料得从别处省。走的人多了，强盗也会来。', {
         resourcePercent: { stone: -0.04, silver: -0.012 },
         stability: 5,
         approval: { merchant: 18 },
@@ -289,14 +292,14 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { merchant: 0.15 },
         buildingProductionMod: { market: 0.15 },
       }),
-      stance('toll_gate', '设卡收费', '客栈隔壁多了一间税房。', {
+      stance('toll_gate', '设卡收费', '每辆车都留下几个钱，也留下几句骂。', {
         resourcePercent: { silver: 0.045 },
         stability: -3,
         approval: { merchant: -12, official: 8 },
         stratumDemandMod: { merchant: -0.1 },
         buildingProductionMod: { market: -0.05 },
       }),
-      stance('limit_traders', '商人不得议政', '他们点头，然后低声算账。', {
+      stance('limit_traders', '商人不得议政', '钱可以赚，话不能多。他们会低声算这笔账。', {
         stability: -5,
         approval: { merchant: -18, peasant: 8 },
         stratumDemandMod: { merchant: -0.2 },
@@ -314,7 +317,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { scribe: { minInfluenceShare: 0.12, minApproval: 60 } },
     },
     options: [
-      stance('fund_academy', '资助他们建一所学园', '门口刻着：不懂几何者勿入。', {
+      stance('fund_academy', '资助他们建一所学园', '他们会问得更多，有些连祭司也答不上。', {
         resourcePercent: { silver: -0.03, science: 0.2 },
         stability: 3,
         approval: { scribe: 20, cleric: -5 },
@@ -322,13 +325,13 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { scribe: 0.18 },
         buildingProductionMod: { library: 0.15 },
       }),
-      stance('attend_debates', '亲自去听一晚', '您投了火一票。', {
+      stance('attend_debates', '亲自去听一晚', '听不懂也不要紧，您坐在那里就够了。', {
         resourcePercent: { culture: 0.15 },
         stability: 5,
         approval: { scribe: 12, official: 5 },
         stratumDemandMod: { scribe: 0.08 },
       }),
-      stance('curb_questions', '“有些问题不必问”', '葡萄架下只剩下葡萄。', {
+      stance('curb_questions', '“有些问题不必问”', '祭司们放心了。葡萄架下只剩下葡萄。', {
         stability: -4,
         approval: { scribe: -18, cleric: 12 },
         stratumDemandMod: { scribe: -0.15 },
@@ -339,13 +342,13 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'classical_landowner_pressure',
     name: '庄园贵族施压',
     icon: 'Crown',
-    description: '大地主们联名上书，纸很厚，礼物更厚。',
+    description: '大地主们联名上书，求准他们加租。纸很薄，跟来的礼箱要四个人抬。',
     triggerConditions: {
       minEpoch: 2,
       classConditions: { landowner: { minWealthShare: 0.25, minInfluenceShare: 0.2 }, peasant: { maxApproval: 55 } },
     },
     options: [
-      stance('accept_terms', '准其所请', '佃农的租子又涨了一斗。', {
+      stance('accept_terms', '准其所请', '礼箱留下。佃户的租子再涨一斗。', {
         resourcePercent: { silver: 0.045 },
         stability: -6,
         approval: { landowner: 18, peasant: -20 },
@@ -353,14 +356,14 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { landowner: 0.2, peasant: -0.15 },
         buildingProductionMod: { farm: -0.08 },
       }),
-      stance('protect_tenants', '退回礼物，立法护佃', '佃农们送来一筐鸡蛋。', {
+      stance('protect_tenants', '退回礼物，立法护佃', '佃户保住了口粮。大地主们会另找人说话。', {
         stability: 4,
         approval: { peasant: 20, landowner: -18 },
         resourceDemandMod: { food: 0.08 },
         stratumDemandMod: { peasant: 0.12, landowner: -0.15 },
         buildingProductionMod: { farm: 0.1 },
       }),
-      stance('long_banquet', '摆宴，不谈正事', '菜上到第九道，谁也没开口。', {
+      stance('long_banquet', '摆宴，不谈正事', '菜上得慢一点，话说得远一点，谁也不得罪。', {
         resourcePercent: { silver: -0.02 },
         stability: 3,
         approval: { landowner: 5 },
@@ -375,7 +378,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '靴子擦得能照见人影的队伍，要求在市集中央走三圈。',
     triggerConditions: { minEpoch: 3, classConditions: { soldier: { maxApproval: 70 } } },
     options: [
-      stance('hold_tournament', '索性办一场比武大会', '冠军得到一头猪和一条围巾。', {
+      stance('hold_tournament', '索性办一场比武大会', '有力气到场上去使，百姓也看个热闹。', {
         resourcePercent: { silver: -0.03 },
         stability: 6,
         approval: { soldier: 18, peasant: 10 },
@@ -383,13 +386,13 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { soldier: 0.15 },
         buildingProductionMod: { training_ground: 0.15 },
       }),
-      stance('praise_soldiers', '登台致辞，赏酒', '照见人影的盔甲，照见了酒杯。', {
+      stance('praise_soldiers', '登台致辞，赏酒', '几桶酒，几句好话，队伍走得更直。', {
         resourcePercent: { silver: -0.012 },
         stability: 3,
         approval: { soldier: 12 },
         stratumDemandMod: { soldier: 0.08 },
       }),
-      stance('limit_knight_power', '市集是卖菜的地方', '他们绕城走了三圈。', {
+      stance('limit_knight_power', '市集是卖菜的地方', '卖菜的松了口气。那些靴子会绕着城走。', {
         stability: -5,
         approval: { soldier: -15, merchant: 10, peasant: 5 },
         stratumDemandMod: { soldier: -0.1 },
@@ -403,7 +406,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '修道院的地窖里，圣水没有几桶，葡萄酒有四百桶。',
     triggerConditions: { minEpoch: 3, classConditions: { cleric: { minWealthShare: 0.15, maxApproval: 80 } } },
     options: [
-      stance('confiscate_wine', '查封酒窖，充公', '士兵们主动请求看守。', {
+      stance('confiscate_wine', '查封酒窖，充公', '四百桶酒换成银子，钟楼会哑上几天。', {
         resourcePercent: { silver: 0.045 },
         stability: -4,
         approval: { cleric: -20, peasant: 12, soldier: 5 },
@@ -411,14 +414,14 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { cleric: -0.2 },
         buildingProductionMod: { church: -0.1 },
       }),
-      stance('quiet_reform', '私下整顿，不予声张', '桶上改写了“圣水”。', {
+      stance('quiet_reform', '私下整顿，不予声张', '面子留给他们，酒窖的钥匙交给我们。', {
         resourcePercent: { silver: 0.012 },
         stability: 4,
         approval: { cleric: 5 },
         stratumDemandMod: { cleric: 0.05 },
         buildingProductionMod: { church: 0.05 },
       }),
-      stance('license_brewery', '发一张酿酒执照', '品质确实不错。', {
+      stance('license_brewery', '发一张酿酒执照', '反正酿得好，不如光明正大地收税。', {
         resourcePercent: { silver: 0.02 },
         stability: 2,
         approval: { cleric: 12, merchant: -6 },
@@ -431,13 +434,13 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     id: 'age_of_exploration_merchant_monopoly',
     name: '远洋垄断公司',
     icon: 'Ship',
-    description: '一家公司买下了所有的胡椒，接着，又来打听盐。',
+    description: '一家公司买光了港里的胡椒，今天一早，又派人来打听盐。',
     triggerConditions: {
       minEpoch: 4,
       classConditions: { merchant: { minInfluenceShare: 0.25, minWealthShare: 0.25 } },
     },
     options: [
-      stance('grant_monopoly', '准其专营，按年分红', '胡椒按粒卖。', {
+      stance('grant_monopoly', '准其专营，按年分红', '从此胡椒按粒卖，下一样就是盐。', {
         resourcePercent: { silver: 0.045 },
         stability: -6,
         approval: { merchant: 15, peasant: -12 },
@@ -445,14 +448,14 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { merchant: 0.2 },
         buildingProductionMod: { trade_port: 0.1 },
       }),
-      stance('break_company', '拆分公司，开放航线', '胡椒又按把卖了。', {
+      stance('break_company', '拆分公司，开放航线', '谁有船谁就能去。买光胡椒的人会记仇。', {
         stability: 4,
         approval: { merchant: -15, navigator: 15, peasant: 8 },
         resourceDemandMod: { spice: 0.1 },
         stratumDemandMod: { merchant: -0.1 },
         buildingProductionMod: { trade_port: 0.08 },
       }),
-      stance('tax_pepper', '专营可以，加税', '税单上有一股辣味。', {
+      stance('tax_pepper', '专营可以，加税', '胡椒照样贵，国库也跟着闻点香味。', {
         resourcePercent: { silver: 0.03 },
         stability: 2,
         approval: { merchant: -8, official: 8 },
@@ -470,7 +473,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { worker: { minPop: 20, maxApproval: 55 }, miner: { maxApproval: 55 } },
     },
     options: [
-      stance('answer_letter', '逐条答复，改善待遇', '回信也很长。', {
+      stance('answer_letter', '逐条答复，改善待遇', '回信更长，后面跟着一船粮食。', {
         resourcePercent: { silver: -0.025, food: -0.02 },
         stability: 6,
         approval: { worker: 12, miner: 18 },
@@ -478,14 +481,14 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { miner: 0.15, worker: 0.1 },
         buildingProductionMod: { mine: 0.1 },
       }),
-      stance('send_troops', '派一船士兵代替回信', '士兵们不识字。', {
+      stance('send_troops', '派一船士兵代替回信', '兵到了，信就不用回了。矿还是没人挖。', {
         resourcePercent: { silver: -0.012 },
         stability: -8,
         approval: { miner: -20, worker: -10, soldier: 8 },
         stratumDemandMod: { miner: -0.2 },
         buildingProductionMod: { mine: -0.1 },
       }),
-      stance('new_overseer', '换一位总督', '新总督先学会了那里的话。', {
+      stance('new_overseer', '换一位总督', '旧的得罪了两边，新的先去学那里的话。', {
         stability: 3,
         approval: { miner: 10, official: -5 },
         stratumDemandMod: { official: 0.08 },
@@ -500,7 +503,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '一夜之间，满城都是没有署名的小册子，署名的人都说不是自己写的。',
     triggerConditions: { minEpoch: 5, classConditions: { scribe: { minInfluenceShare: 0.18, minApproval: 70 } } },
     options: [
-      stance('allow_debate', '让他们写，让人们读', '印刷铺的灯亮到天明。', {
+      stance('allow_debate', '让他们写，让人们读', '骂您的、夸您的都会有，纸会先涨价。', {
         resourcePercent: { science: 0.15, culture: 0.15 },
         stability: -5,
         approval: { scribe: 20, cleric: -10 },
@@ -508,13 +511,13 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { scribe: 0.2 },
         buildingProductionMod: { library: 0.1 },
       }),
-      stance('answer_pamphlets', '也印一本小册子回敬', '同样没有署名。', {
+      stance('answer_pamphlets', '也印一本小册子回敬', '他们会写，我们也会，看谁写得好。', {
         resourcePercent: { silver: -0.012 },
         stability: 3,
         approval: { scribe: 5, official: 10 },
         resourceDemandMod: { papyrus: 0.1 },
       }),
-      stance('burn_pamphlets', '在广场上烧掉', '火光下，有人借着读完了最后一页。', {
+      stance('burn_pamphlets', '在广场上烧掉', '灰烬好扫。读过的人，已经背下来了。', {
         stability: -8,
         approval: { scribe: -25, cleric: 15 },
         resourceDemandMod: { papyrus: -0.1 },
@@ -532,7 +535,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { merchant: { minInfluenceShare: 0.18 }, engineer: { minInfluenceShare: 0.12 } },
     },
     options: [
-      stance('support_innovation_club', '资助这张桌子', '诗人负责给机器起名。', {
+      stance('support_innovation_club', '资助这张桌子', '机器也许会动。诗人坚持由他来起名。', {
         resourcePercent: { silver: -0.025, science: 0.15 },
         stability: 4,
         approval: { merchant: 10, engineer: 18 },
@@ -540,12 +543,12 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
         stratumDemandMod: { engineer: 0.15 },
         buildingProductionMod: { coffee_house: 0.15, industry: 0.08 },
       }),
-      stance('buy_design', '买断图纸', '三个人平分了钱，诗人请了客。', {
+      stance('buy_design', '买断图纸', '图纸归官府，三个人拿钱散伙。', {
         resourcePercent: { silver: -0.02, science: 0.08 },
         approval: { merchant: 10, engineer: -5 },
         buildingProductionMod: { industry: 0.05 },
       }),
-      stance('ignore_circle', '咖啡凉了，主意也就散了', '诗人重新破产。', {
+      stance('ignore_circle', '咖啡凉了，主意也就散了', '省一笔钱，也许也省掉了一台好机器。', {
         stability: -2,
         approval: { engineer: -10, merchant: -5 },
         resourceDemandMod: { coffee: 0.05 },
@@ -600,21 +603,21 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { capitalist: { minWealthShare: 0.3, minInfluenceShare: 0.22, minWealthDelta: 40 } },
     },
     options: [
-      stance('let_it_roll', '机器不要停', '烟囱比教堂高了。', {
+      stance('let_it_roll', '机器不要停', '日夜开工。烟囱越来越高，工钱没有动。', {
         stability: -6,
         approval: { capitalist: 18, worker: -12 },
         resourceDemandMod: { steel: 0.15, fine_clothes: 0.15 },
         stratumDemandMod: { capitalist: 0.22, worker: -0.1 },
         buildingProductionMod: { industry: 0.15, steel_foundry: 0.1 },
       }),
-      stance('wealth_levy', '开征暴利税', '撒出去的钞票，捡了回来。', {
+      stance('wealth_levy', '开征暴利税', '他们撒在地上的，捡一些回国库来。', {
         resourcePercent: { silver: 0.045 },
         stability: 5,
         approval: { capitalist: -20, worker: 15, official: 5 },
         stratumDemandMod: { capitalist: -0.15 },
         buildingProductionMod: { industry: -0.05 },
       }),
-      stance('build_hospitals', '请他们捐几所医院', '每张病床上都刻着名字。', {
+      stance('build_hospitals', '请他们捐几所医院', '每张病床上，都会刻一个名字。', {
         resourcePercent: { silver: 0.012 },
         stability: 6,
         approval: { capitalist: 5, worker: 12, cleric: 5 },
@@ -629,17 +632,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '一颗拖着尾巴的星星在天上停了七夜。祭司说是凶兆，孩子们说是扫帚，学者们吵着要一架更高的梯子。',
     triggerConditions: { minEpoch: 1 },
     options: [
-      stance('hold_ritual', '设坛祭天', '星星走了，祭司说是他们送走的。', {
+      stance('hold_ritual', '设坛祭天', '香火旺三天，人心安三天。学者们会撇嘴。', {
         resourcePercent: { silver: -0.012, culture: 0.1 },
         stability: 8,
         approval: { cleric: 15, peasant: 10, scribe: -8 },
       }),
-      stance('study_comet', '给学者搭一架梯子', '他们记下：它还会回来。', {
+      stance('study_comet', '给学者搭一架梯子', '也许算得出它几时再来。祭司们不爱听。', {
         resourcePercent: { wood: -0.02, science: 0.15 },
         stability: -3,
         approval: { scribe: 18, cleric: -10 },
       }),
-      stance('sleep_well', '“一把扫帚而已”', '您是全城唯一睡好的人。', {
+      stance('sleep_well', '“一把扫帚而已”', '您睡得着，城里别人可睡不着。', {
         stability: -5,
         approval: { cleric: -8, peasant: -5 },
       }),
@@ -652,16 +655,18 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '一位头发竖着的工程师推开门，带来一只冒烟的箱子。他说只差一点钱，箱子就会自己走路。箱子又冒了一次烟。',
     triggerConditions: { minEpoch: 5, classConditions: { engineer: { minPop: 5 }, capitalist: { minPop: 2 } } },
     options: [
-      stance('fund_inventor', '给他钱，也给他一桶水', '箱子走了三步。', {
+      stance('fund_inventor', '给他钱，也给他一桶水', '箱子也许会走路，也许会上屋顶。', {
         resourcePercent: { silver: -0.04, science: 0.25 },
         stability: 3,
         approval: { engineer: 20, capitalist: 5 },
       }),
-      stance('find_investor', '介绍给资本家', '箱子姓了别人的姓。', {
+      stance('find_investor', '介绍给资本家', '钱由别人出，箱子也就姓了别人的姓。', {
         resourcePercent: { silver: 0.012, science: 0.1 },
         approval: { capitalist: 15, engineer: 5 },
       }),
-      stance('reject_invention', '“请把它带出去，快”', '门外传来一声闷响。', { approval: { engineer: -15 } }),
+      stance('reject_invention', '“请把它带出去，快”', '省下一笔钱，也许还省下一面墙。', {
+        approval: { engineer: -15 },
+      }),
     ],
   },
   {
@@ -671,17 +676,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '河水漫过第三级台阶时，人们还在打赌；漫过第七级时，没有人再下注。牛站在屋顶上，神情平静。',
     triggerConditions: { minPopulation: 30 },
     options: [
-      stance('save_people', '船只全部用来救人', '牛也救了。', {
+      stance('save_people', '船只全部用来救人', '牛也救。粮食只好随水去了。', {
         resourcePercent: { food: -0.05, wood: -0.05 },
         stability: 8,
         approval: { peasant: 20, worker: 5 },
       }),
-      stance('save_granaries', '先抢救粮仓', '粮食是干的，人不是。', {
+      stance('save_granaries', '先抢救粮仓', '粮食会是干的。屋顶上的人喊不了太久。', {
         populationPercent: -0.03,
         stability: -8,
         approval: { peasant: -15, official: 5 },
       }),
-      stance('build_dikes', '就地取材，筑堤挡水', '一夜之间，城墙有了弟弟。', {
+      stance('build_dikes', '就地取材，筑堤挡水', '石头和木头都往水里扔，人也得站进水里。', {
         resourcePercent: { stone: -0.06, wood: -0.04 },
         populationPercent: -0.012,
         stability: 3,
@@ -696,17 +701,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '追一只受伤的羚羊，追到了一汪从石缝里冒出来的泉水。羚羊喝饱了，跑了。没有人再追。',
     triggerConditions: { minEpoch: 0, maxEpoch: 0, resourcePercent: { food: { max: 100 } } },
     options: [
-      stance('develop_water_source', '迁一半人到泉边', '那里后来叫作“羚羊跑了”。', {
+      stance('develop_water_source', '迁一半人到泉边', '有水喝，就养得活更多人。这边的火要冷清些。', {
         resourcePercent: { wood: -0.03 },
         maxPop: 8,
         stability: 5,
         approval: { peasant: 12 },
       }),
-      stance('guard_spring', '派人守着，别处的人不许喝', '守泉的人很孤独。', {
+      stance('guard_spring', '派人守着，别处的人不许喝', '水是我们先看见的。渴着的人会记得这句话。', {
         stability: -3,
         approval: { peasant: 5, cleric: -5 },
       }),
-      stance('keep_moving', '做个记号，继续迁徙', '记号第二天被雨冲掉了。', {
+      stance('keep_moving', '做个记号，接着往前走', '羚羊往哪里去，我们就往哪里去。', {
         resourcePercent: { food: 0.03 },
         stability: -2,
         approval: { peasant: -5 },
@@ -720,7 +725,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '营地外的泥地上多了一圈脚印，比我们的脚宽，绕着火堆走了一圈，又走了。',
     triggerConditions: { minPopulation: 15, minEpoch: 0, maxEpoch: 0 },
     options: [
-      stance('leave_gifts', '在脚印旁放一块熏肉', '第二天，肉换成了一把贝壳。', {
+      stance('leave_gifts', '在脚印旁放一块熏肉', '只要是人，就懂得这是什么意思。', {
         resourcePercent: { food: -0.02 },
         stability: 5,
         approval: { peasant: 8 },
@@ -728,11 +733,11 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       stance(
         'ambush_expel',
         '埋伏起来，赶走他们',
-        '等了一夜，等来一只刺猬。',
+        '不知道他们有几个人，也不知道哪夜再来。',
         { stability: 3, approval: { peasant: 5 } },
-        chance(0.25, '他们人更多', { populationPercent: -0.01, stability: -5, approval: { peasant: -5 } }),
+        { chance: 0.25, effects: { populationPercent: -0.01, stability: -5, approval: { peasant: -5 } } },
       ),
-      stance('move_camp', '连夜搬走', '留下了自己的一圈脚印。', {
+      stance('move_camp', '连夜搬走', '丢下搭好的棚子，抱着孩子摸黑走。', {
         resourcePercent: { food: -0.03, wood: -0.03 },
         stability: -3,
         approval: { peasant: -8 },
@@ -746,17 +751,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '雪封住了洞口，风在外面学狼叫，狼在外面学风叫。柴只够烧三夜。',
     triggerConditions: { minPopulation: 20, minEpoch: 0, maxEpoch: 0, resourcePercent: { food: { max: 150 } } },
     options: [
-      stance('burn_reserves', '把备用的木料都烧了', '春天再砍新的。', {
+      stance('burn_reserves', '把备用的木料都烧了', '先熬过这几夜，春天再去砍。', {
         resourcePercent: { wood: -0.06 },
         stability: 6,
         approval: { peasant: 12 },
       }),
-      stance('huddle_together', '全族挤在一个洞里', '暖和，而且没有秘密。', {
+      stance('huddle_together', '全族挤在一个洞里', '人挤着人，暖和些，吃得也快些。', {
         resourcePercent: { food: -0.04 },
         stability: 3,
         approval: { peasant: 5 },
       }),
-      stance('send_out_hunters', '让猎手冒雪出去', '回来的人比出去的少。', {
+      stance('send_out_hunters', '让猎手冒雪出去', '雪里有肉。回来的人，也许比出去的少。', {
         resourcePercent: { food: 0.04 },
         populationPercent: -0.03,
         stability: -6,
@@ -771,17 +776,20 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '一个孩子把黑石头扔进火里，第二天，灰里躺着一滴硬邦邦的、发红的东西。',
     triggerConditions: { minEpoch: 0, maxEpoch: 0, resourcePercent: { science: { max: 50 } } },
     options: [
-      stance('try_again', '再扔几块试试', '孩子成了部落里最忙的人。', {
+      stance('try_again', '再扔几块试试', '多费几堆柴，看看还能滴出什么来。', {
         resourcePercent: { wood: -0.03, science: 0.3 },
         stability: 2,
         approval: { peasant: 8 },
       }),
-      stance('worship_stones', '供起来', '红色的小东西被摆在最高处。', {
+      stance('worship_stones', '供在最高的石台上', '谁也不许再烧它，也不许再问它。', {
         resourcePercent: { science: 0.05 },
         stability: 6,
         approval: { cleric: 15, peasant: 5 },
       }),
-      stance('scold_child', '“不许玩火！”', '孩子把剩下的石头藏了起来。', { stability: -2, approval: { peasant: -3 } }),
+      stance('scold_child', '“不许玩火！”', '火会咬人。剩下的黑石头，他早就藏好了。', {
+        stability: -2,
+        approval: { peasant: -3 },
+      }),
     ],
   },
   {
@@ -797,17 +805,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       resourcePercent: { science: { max: 100 } },
     },
     options: [
-      stance('send_explorers', '派年轻人去看看', '河不发光，但有很多鱼。', {
+      stance('send_explorers', '派年轻人去看看', '路上要带吃的，带回来的也许只有故事。', {
         resourcePercent: { food: -0.03, science: 0.2 },
         stability: 3,
         approval: { peasant: 10 },
       }),
-      stance('paint_legend', '把故事画在洞壁上', '河画得比山还大。', {
+      stance('paint_legend', '把故事画在洞壁上', '谁也不用去，谁都看得见那条河。', {
         resourcePercent: { science: 0.08 },
         stability: 8,
         approval: { peasant: 8, cleric: 10 },
       }),
-      stance('forbid_exploration', '“山那边什么也没有”', '孩子们更想去了。', {
+      stance('forbid_exploration', '“山那边什么也没有”', '人留得住，心可不一定。', {
         stability: -4,
         approval: { peasant: -8 },
       }),
@@ -820,17 +828,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '雨冲塌了半面山坡，露出一道绿莹莹的石头。三个部落的人同时赶到，谁都说是自己先看见的雨。',
     triggerConditions: { minPopulation: 30, minEpoch: 1, maxEpoch: 1 },
     options: [
-      stance('immediate_mine', '马上开采', '叮当声盖过了争吵声。', {
+      stance('immediate_mine', '马上开采', '谁先挖到就归谁，吵架的事以后再说。', {
         resourcePercent: { copper: 0.15, wood: -0.04 },
         stability: -3,
         approval: { miner: 12, worker: 5 },
       }),
-      stance('secret_mine', '夜里挖，白天盖上树枝', '树枝一天比一天高。', {
+      stance('secret_mine', '夜里挖，白天盖上树枝', '少挖一点，别让另外两家看见。', {
         resourcePercent: { copper: 0.05, silver: -0.012 },
         stability: 3,
         approval: { miner: 5, peasant: -3 },
       }),
-      stance('share_hill', '按人头分山坡', '绿石头公平地脏了每个人的手。', {
+      stance('share_hill', '按人头分山坡', '家家都有一块，家家都嫌自己的小。', {
         resourcePercent: { silver: 0.02 },
         stability: 6,
         approval: { peasant: 10, merchant: 5 },
@@ -844,17 +852,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '商人跪在堂前：强盗抢走了他的驴、他的货和他的鞋。他最心疼的是驴。',
     triggerConditions: { minPopulation: 40, minEpoch: 1, maxEpoch: 1, classConditions: { merchant: { minPop: 1 } } },
     options: [
-      stance('hunt_bandits', '派兵追回货物', '驴认出了他。', {
+      stance('hunt_bandits', '派兵追回货物', '要走三天山路。驴也许还认得他。', {
         resourcePercent: { food: -0.02 },
         stability: 8,
         approval: { merchant: 18, soldier: 5 },
       }),
-      stance('lend_money', '借他一笔本钱', '账上写着：一头驴。', {
+      stance('lend_money', '借他一笔本钱', '让他买头新驴，重新上路。', {
         resourcePercent: { silver: -0.02 },
         stability: 3,
         approval: { merchant: 12 },
       }),
-      stance('not_our_problem', '“路上的事，路上了”', '此后商人们绕道而行。', {
+      stance('not_our_problem', '“路上的事，路上了”', '旁边的商人都听见了，下回会绕着走。', {
         stability: -5,
         approval: { merchant: -15, peasant: 3 },
       }),
@@ -867,17 +875,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '河床裂成了一张旧脸。人们把最后一只水罐放在神像前，神像也渴。',
     triggerConditions: { minPopulation: 50, minEpoch: 1, maxEpoch: 1, resourcePercent: { food: { max: 200 } } },
     options: [
-      stance('dig_canals', '挖渠引远水', '铜铲磨短了一寸。', {
+      stance('dig_canals', '挖渠引远水', '铜铲磨短一寸，水才肯拐一个弯。', {
         resourcePercent: { silver: -0.025, tools: -0.05 },
         stability: 8,
         approval: { peasant: 18 },
       }),
-      stance('rain_dance', '祭司求雨七日', '第八日下了，不算祭司的。', {
+      stance('rain_dance', '祭司求雨七日', '粮食先献给神。第八日还不下，就再求七日。', {
         resourcePercent: { culture: 0.1, food: -0.03 },
         stability: 5,
         approval: { cleric: 15, peasant: 5 },
       }),
-      stance('ration_water', '按户分水，官家双份', '有人数了数官家的水罐。', {
+      stance('ration_water', '按户分水，官家双份', '会有人站在路边，数官家的水罐。', {
         populationPercent: -0.015,
         stability: -10,
         approval: { peasant: -18, official: 8 },
@@ -891,16 +899,16 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '新来的祭司说得出每个人昨夜的梦。老祭司说那是因为他挨家挨户问过。',
     triggerConditions: { minPopulation: 35, minEpoch: 1, maxEpoch: 1, classConditions: { cleric: { minPop: 1 } } },
     options: [
-      stance('support_priest', '为他建一座神坛', '梦越来越长了。', {
+      stance('support_priest', '为他建一座神坛', '百姓爱听他说梦，梦会越来越长。', {
         resourcePercent: { stone: -0.03, culture: 0.15 },
         stability: 6,
         approval: { cleric: 18, peasant: 5 },
       }),
-      stance('limit_power', '祭司只管天上的事', '他在天上管得很宽。', {
+      stance('limit_power', '祭司只管天上的事', '田里的事归种田的人，他不会高兴。', {
         stability: -3,
         approval: { cleric: -15, peasant: 5, landowner: 5 },
       }),
-      stance('dream_contest', '让两位祭司当众比试', '老祭司梦见自己赢了。', {
+      stance('dream_contest', '让两位祭司当众比试', '说错的那一个，以后就没人送饭了。', {
         resourcePercent: { culture: 0.08 },
         stability: 2,
         approval: { peasant: 12, cleric: -3 },
@@ -914,16 +922,16 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '为了一口井，两边的人扔了一下午石头。天黑时，双方借着同一口井喝了水。',
     triggerConditions: { minPopulation: 60, minEpoch: 1, maxEpoch: 1, classConditions: { soldier: { minPop: 2 } } },
     options: [
-      stance('fight_for_well', '明天带矛去', '井水红了两天。', {
+      stance('fight_for_well', '明天带矛去', '抢下来就是我们的，井水会红几天。', {
         populationPercent: -0.015,
         stability: -5,
         approval: { soldier: 15, peasant: -8 },
       }),
-      stance('share_well', '单日归他们，双日归我们', '后来谁也记不清日子。', {
+      stance('share_well', '单日归他们，双日归我们', '少喝一点，少死几个，就怕有人记错日子。', {
         stability: 8,
         approval: { peasant: 12, soldier: -5 },
       }),
-      stance('dig_new_well', '再挖一口', '石头正好砌井沿。', {
+      stance('dig_new_well', '再挖一口', '多流几天汗，往后不用看别人的脸。', {
         resourcePercent: { stone: -0.05, wood: -0.02 },
         stability: 5,
         approval: { peasant: 15 },
@@ -942,17 +950,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { scribe: { minPop: 2 }, cleric: { minPop: 2 } },
     },
     options: [
-      stance('protect_philosopher', '“让他问”', '您也被拦住问了一个时辰。', {
+      stance('protect_philosopher', '“让他问”', '问到谁，谁难堪。下一个也许就是您。', {
         resourcePercent: { science: 0.15, culture: 0.15 },
         stability: -5,
         approval: { scribe: 20, cleric: -18 },
       }),
-      stance('exile_philosopher', '送他一双鞋，请他远行', '他把鞋送给了城门卫兵。', {
+      stance('exile_philosopher', '送他一双鞋，请他远行', '城里清静了，他会到别处去问。', {
         resourcePercent: { culture: -0.1 },
         stability: 3,
         approval: { cleric: 12, scribe: -15 },
       }),
-      stance('trial', '依法审判', '他喝完那杯东西，说欠邻居一只鸡。', {
+      stance('trial', '依法审判', '照律法，是一杯毒酒。他的学生会把这天写下来。', {
         resourcePercent: { culture: -0.3 },
         stability: 6,
         approval: { cleric: 18, scribe: -25, peasant: -3 },
@@ -971,17 +979,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { official: { minPop: 3 }, merchant: { minPop: 5 } },
     },
     options: [
-      stance('carve_laws', '刻十二块石板立在广场', '识字的人念给不识字的人听。', {
+      stance('carve_laws', '刻十二块石板立在广场', '从此判轻判重，都有人指着石头讲理。', {
         resourcePercent: { stone: -0.05, silver: -0.012 },
         stability: 12,
         approval: { peasant: 15, merchant: 12, official: -10 },
       }),
-      stance('draft_quietly', '先写在蜡板上试用一年', '蜡在夏天化了一半。', {
+      stance('draft_quietly', '先写在蜡板上试用一年', '先看哪几条行不通，再去请石匠。', {
         resourcePercent: { papyrus: -0.03 },
         stability: 4,
         approval: { official: 5, merchant: 5 },
       }),
-      stance('judge_by_heart', '“法在人心”', '偷羊的人摸了摸自己的手。', {
+      stance('judge_by_heart', '“法在人心”', '法官想罚什么罚什么，百姓只好碰运气。', {
         stability: -8,
         approval: { official: 12, peasant: -12, merchant: -10 },
       }),
@@ -994,17 +1002,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '剧作家想借圆形剧场三天，演一出讲国王的戏。他保证国王很英明，只是在第二幕瞎了眼睛。',
     triggerConditions: { minEpoch: 2, maxEpoch: 2, buildingConditions: { amphitheater: { min: 1 } } },
     options: [
-      stance('sponsor_play', '准演，赐酒赐灯', '您在第三幕哭了。', {
+      stance('sponsor_play', '准演，赐酒赐灯', '台下的人会哭，也会朝您的座位看一眼。', {
         resourcePercent: { silver: -0.025, culture: 0.35 },
         stability: 5,
         approval: { peasant: 12, scribe: 12 },
       }),
-      stance('change_ending', '请把眼睛还给国王', '观众觉得第二幕有点短。', {
+      stance('change_ending', '请把眼睛还给国王', '国王不瞎了，戏也就没人记得了。', {
         resourcePercent: { silver: -0.012, culture: 0.1 },
         stability: 3,
         approval: { scribe: -8, official: 8 },
       }),
-      stance('rent_stage', '可以，付租金', '他用票房付，座无虚席。', {
+      stance('rent_stage', '可以，付租金', '三天的租金，一文也不能少。', {
         resourcePercent: { silver: 0.012, culture: 0.08 },
         approval: { scribe: -3, merchant: 5 },
       }),
@@ -1059,16 +1067,16 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { artisan: { minPop: 10, minInfluenceShare: 0.1 }, merchant: { minPop: 5 } },
     },
     options: [
-      stance('grant_charter', '盖印', '面包的分量终于准了。', {
+      stance('grant_charter', '盖印，准他们立会', '面包的分量有人管了，价钱也由他们管。', {
         resourcePercent: { silver: 0.03 },
         stability: 8,
         approval: { artisan: 20, merchant: -8 },
       }),
-      stance('charter_with_duty', '盖印，附带守城的义务', '制桶匠们分到了南门。', {
+      stance('charter_with_duty', '盖印，附带守城的义务', '享了特权，就得轮流上城墙。', {
         stability: 10,
         approval: { artisan: 10, soldier: 8, merchant: -3 },
       }),
-      stance('free_baking', '谁都可以烤面包', '有几家确实不该烤。', {
+      stance('free_baking', '谁都可以烤面包', '面包会便宜，也有几家实在不该烤。', {
         stability: -4,
         approval: { artisan: -18, merchant: 12, peasant: 5 },
       }),
@@ -1081,18 +1089,18 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '大主教的信使在每座教堂门口宣读：谁去远方，谁的债就一笔勾销。欠债的人都很虔诚。',
     triggerConditions: { minEpoch: 3, maxEpoch: 3, classConditions: { cleric: { minPop: 3 } } },
     options: [
-      stance('fund_crusade', '出钱出人', '债主们哭得最伤心。', {
+      stance('fund_crusade', '出钱出人', '走一批人，少一批债，放债的要哭。', {
         resourcePercent: { silver: -0.05, food: -0.03 },
         populationPercent: -0.02,
         stability: 8,
         approval: { cleric: 25, soldier: 10, merchant: -12 },
       }),
-      stance('offer_prayers', '为远征者日夜祈祷', '祈祷不花钱。', {
+      stance('offer_prayers', '为远征者日夜祈祷', '祈祷不花钱，远行的人也知道。', {
         resourcePercent: { culture: 0.08 },
         stability: 3,
         approval: { cleric: 8, peasant: 3 },
       }),
-      stance('denounce_call', '债要还，仗不打', '信使记下了您的名字。', {
+      stance('denounce_call', '债要还，仗不打', '人都留在家里。信使会记下您的名字。', {
         stability: -8,
         approval: { cleric: -25, merchant: 15, peasant: 8 },
       }),
@@ -1109,16 +1117,16 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { landowner: { minPop: 3, minInfluenceShare: 0.15 } },
     },
     options: [
-      stance('accept_scutage', '改收代役金', '牧童们领了路费回家。', {
+      stance('accept_scutage', '改收代役金', '拿钱来抵，牧童们今晚就能回家。', {
         resourcePercent: { silver: 0.045 },
         stability: 3,
         approval: { landowner: 10, soldier: -5 },
       }),
-      stance('forgive_levy', '“明年记得带矛”', '领主们记住了“明年”。', {
+      stance('forgive_levy', '“明年记得带矛”', '卖他们一个人情，明年多半还是“特殊”。', {
         stability: -5,
         approval: { landowner: 15, official: -8 },
       }),
-      stance('hire_mercenaries', '扣押封地，雇佣兵顶上', '佣兵从不说情况特殊。', {
+      stance('hire_mercenaries', '扣押封地，雇佣兵顶上', '佣兵从不说情况特殊，只问几时发钱。', {
         resourcePercent: { silver: -0.04 },
         stability: -3,
         approval: { landowner: -20, soldier: 12 },
@@ -1137,17 +1145,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { scribe: { minPop: 5 }, cleric: { minPop: 5 } },
     },
     options: [
-      stance('royal_charter', '颁发特许状，赐予自治', '罚款从此用拉丁文书写。', {
+      stance('royal_charter', '颁发特许状，赐予自治', '给他们自己的规矩，由他们自己去吵。', {
         resourcePercent: { silver: -0.04, science: 0.25 },
         stability: 5,
         approval: { scribe: 22, cleric: 8 },
       }),
-      stance('church_oversight', '交由教会监管', '迟到改为忏悔。', {
+      stance('church_oversight', '交由教会监管', '教士来排课，迟到的改为忏悔。', {
         resourcePercent: { science: 0.08, culture: 0.1 },
         stability: 5,
         approval: { cleric: 20, scribe: -5 },
       }),
-      stance('disperse_students', '喝酒闹事的，统统回家', '酒馆老板第一个反对。', {
+      stance('disperse_students', '喝酒闹事的，统统回家', '街上安静了，书也没有人念了。', {
         stability: 3,
         approval: { scribe: -20, peasant: 5, merchant: -5 },
       }),
@@ -1160,19 +1168,19 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '他戴着一张长长的鸟嘴，里面塞满香草，手里拿一根棍子，免得碰到病人。他开的方子是：别碰病人。',
     triggerConditions: { minPopulation: 40, minEpoch: 3, maxEpoch: 4 },
     options: [
-      stance('hire_doctors', '每座城雇一位', '孩子们不再生病，至少不敢说。', {
+      stance('hire_doctors', '每座城雇一位', '孩子们会少病几场，也会多做几场噩梦。', {
         resourcePercent: { silver: -0.03 },
         populationPercent: 0.03,
         stability: 5,
         approval: { peasant: 15, cleric: -5 },
       }),
-      stance('clean_streets', '按他说的，先扫街', '街上有一股陌生的味道：没有味道。', {
+      stance('clean_streets', '按他说的，先扫街', '扫帚比香草便宜，先清掉沟里的死老鼠。', {
         resourcePercent: { silver: -0.012 },
         populationPercent: 0.015,
         stability: 3,
         approval: { worker: 8, peasant: 8 },
       }),
-      stance('expel_doctor', '赶走那只大鸟', '他点点头，香草掉了一地。', {
+      stance('expel_doctor', '赶走那只大鸟', '孩子们不再害怕，病人也没有人来看。', {
         stability: -3,
         approval: { cleric: 10, peasant: -8 },
       }),
@@ -1185,20 +1193,20 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '航海家坚称自己到了东方。当地人坚称自己一直在这里。带回来的果子，一种很辣，一种会让人上瘾。',
     triggerConditions: { minEpoch: 4, maxEpoch: 4, classConditions: { navigator: { minPop: 3 } } },
     options: [
-      stance('fund_colonial_expedition', '派出大船队', '木匠们把森林搬上了海。', {
+      stance('fund_colonial_expedition', '派出大船队', '要砍掉半座林子。去的人，不一定都回来。', {
         resourcePercent: { silver: -0.05, plank: -0.2 },
         stability: 5,
         approval: { navigator: 25, merchant: 15, peasant: -5 },
         resourceDemandMod: { spice: 0.4 },
       }),
-      stance('establish_trading_post', '建一座货栈，慢慢来', '先学会说“多少钱”。', {
+      stance('establish_trading_post', '建一座货栈，慢慢来', '先学会说“多少钱”，别的慢慢来。', {
         resourcePercent: { silver: -0.025, plank: -0.08 },
         stability: 3,
         approval: { merchant: 12, navigator: 10 },
         resourceDemandMod: { spice: 0.15 },
         buildingProductionMod: { trade_port: 0.1 },
       }),
-      stance('sell_maps', '把海图卖给别国', '他们也以为那是东方。', {
+      stance('sell_maps', '把海图卖给别国', '现钱到手。下一面插上岸的，是别人的旗。', {
         resourcePercent: { silver: 0.045 },
         approval: { navigator: -15, merchant: -5 },
         nationRelation: { random: 15 },
@@ -1217,16 +1225,16 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { scribe: { minPop: 8 }, artisan: { minPop: 10 } },
     },
     options: [
-      stance('pay_everything', '付清账单，请他继续', '微笑挂在了您的卧室。', {
+      stance('pay_everything', '付清账单，请他继续', '再等四年，也许还有另一个微笑。', {
         resourcePercent: { silver: -0.05, culture: 0.35, science: 0.1 },
         stability: 5,
         approval: { scribe: 15, artisan: 18 },
       }),
-      stance('war_machines', '请他改画攻城器', '他画了，没有一架能动。', {
+      stance('war_machines', '请他改画攻城器', '他画得出来，动不动得了是另一回事。', {
         resourcePercent: { silver: -0.02, science: 0.15 },
         approval: { soldier: 12, artisan: 5, scribe: -8 },
       }),
-      stance('dismiss_artist', '四年，一个微笑？', '邻国的国王当晚就派了马车。', {
+      stance('dismiss_artist', '四年，一个微笑？', '省下一大笔，邻国的马车已经在路上。', {
         resourcePercent: { culture: -0.1 },
         approval: { artisan: -15, scribe: -12, official: 5 },
       }),
@@ -1243,17 +1251,17 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       classConditions: { merchant: { minPop: 10, minWealthShare: 0.2 }, capitalist: { minPop: 1 } },
     },
     options: [
-      stance('borrow_freely', '借！', '笔很沉，墨很黑。', {
+      stance('borrow_freely', '借，先借了再说', '笔很沉，墨很黑。还钱的是后来的人。', {
         resourcePercent: { silver: 0.045 },
         stability: -5,
         approval: { merchant: 15, capitalist: 15, peasant: -10 },
       }),
-      stance('marry_family', '把侄女嫁给他们家', '嫁妆可以分期。', {
+      stance('marry_family', '把侄女嫁给他们家', '家里多了个钱袋，老贵族们会背过身去。', {
         resourcePercent: { silver: 0.02 },
         stability: 5,
         approval: { merchant: 10, landowner: -15 },
       }),
-      stance('cap_interest', '利息不得过二分', '族长依旧彬彬有礼，只是不笑了。', {
+      stance('cap_interest', '利息不得过二分', '欠债的人念您的好。族长会客客气气地关门。', {
         stability: 3,
         approval: { merchant: -12, capitalist: -15, peasant: 12, cleric: 8 },
       }),
@@ -1266,18 +1274,18 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
     description: '合约共十一页：打赢加钱，打输退一半，遇上老乡不打。队长补充说，对面也请了他，他更喜欢您。',
     triggerConditions: { minEpoch: 4, maxEpoch: 5, classConditions: { soldier: { minPop: 10 } } },
     options: [
-      stance('sign_contract', '签字，预付三成', '对面多付了一成，他还是更喜欢您。', {
+      stance('sign_contract', '签字，预付三成', '钱先给他。对面也正在给他加价。', {
         resourcePercent: { silver: -0.045 },
         stability: 5,
         approval: { soldier: -8, official: 10 },
       }),
-      stance('hire_for_training', '只雇他来练兵', '士兵们学会了讨价还价。', {
+      stance('hire_for_training', '只雇他来练兵', '学他打仗的本事，别学他讨价还价。', {
         resourcePercent: { silver: -0.02 },
         stability: 3,
         approval: { soldier: 15 },
         buildingProductionMod: { training_ground: 0.15 },
       }),
-      stance('reject_offer', '“我们有自己的士兵”', '自己的士兵们问起了加班费。', {
+      stance('reject_offer', '“我们有自己的士兵”', '自己的士兵们问：那笔钱，给谁？', {
         stability: -3,
         approval: { soldier: 10, merchant: -3 },
       }),
@@ -1294,7 +1302,7 @@ export const RANDOM_EVENTS: readonly GameEvent[] = [
       {
         id: 'raid_hideout',
         text: '立即突袭他们的藏身处',
-        description: '地窖里果然堆着三十六桶火药。',
+        description: '趁天没亮动手。去晚一步，全城都会听见。',
         effects: { stability: 15, approval: { official: 15, landowner: 10 } },
       },
       {

@@ -10,18 +10,18 @@ export const STATECRAFT: readonly GameEvent[] = [
     description: '礼官呈上三百条新礼：见您要行几步、停几步、咳嗽几声。他已经照着做了，走到您面前用了半个时辰。',
     triggerConditions: { minPopulation: 100, minEpoch: 1, maxEpoch: 3 },
     options: [
-      stance('adopt_rites', '全部采用', '朝会从此提前一个时辰开始。', {
+      stance('adopt_rites', '全部采用', '礼数越多，越没人敢放肆。', {
         resourcePercent: { silver: -0.03, culture: 0.1 },
         stability: 15,
         approval: { official: 20, landowner: 15, soldier: -10 },
         stratumDemandMod: { official: -0.05 },
       }),
-      stance('simplify_rites', '三百条减到三十条', '咳嗽免了。', {
+      stance('simplify_rites', '三百条减到三十条', '留个样子，别误了正事。', {
         resourcePercent: { culture: 0.05 },
         stability: 8,
         approval: { official: 10, peasant: 5 },
       }),
-      stance('mock_rites', '倒退着走出去', '礼官哭了。', {
+      stance('mock_rites', '倒退着走出去', '国家大事，不在这几步路上。', {
         stability: -10,
         approval: { official: -20, soldier: 15, peasant: 10 },
       }),
@@ -30,20 +30,20 @@ export const STATECRAFT: readonly GameEvent[] = [
   {
     id: 'wandering_sage',
     name: '周游列国的圣人',
-    icon: 'BookOpen',
+    icon: 'Route',
     description: '他带着七十二个学生和一车竹简，走过十四个国家，每一位国君都说他讲得对，然后请他去下一个国家。',
     triggerConditions: { minPopulation: 150, minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('appoint_sage', '请他留下做丞相', '三个月后，市场上没人短斤少两，也没人敢笑。', {
+      stance('appoint_sage', '请他留下做丞相', '十四位国君不敢用的人，我来用。', {
         resourcePercent: { silver: -0.02, culture: 0.15 },
         stability: 15,
         approval: { scribe: 25, peasant: 10, merchant: -15, landowner: -10 },
       }),
-      stance('fund_school', '给他一座院子讲学', '学费是一束肉干。', {
+      stance('fund_school', '给他一座院子讲学', '道理可以留下，权柄不能给。', {
         resourcePercent: { food: -0.02, science: 0.08, culture: 0.05 },
         approval: { scribe: 20, official: -5 },
       }),
-      stance('send_onward', '“先生讲得对”', '第十五个国家。', {
+      stance('send_onward', '“先生讲得对”', '句句都对，没有一句能退敌兵。', {
         stability: -3,
         approval: { scribe: -15, official: 10 },
       }),
@@ -59,7 +59,7 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'build_wall',
         '不惜代价修建长城',
-        '从月亮上看不见，从心里看得见。',
+        '今天流的汗，替子孙挡刀。',
         {
           resourcePercent: { silver: -0.12, stone: -0.15 },
           populationPercent: -0.03,
@@ -70,7 +70,7 @@ export const STATECRAFT: readonly GameEvent[] = [
         chance(0.4, '北方的骑兵望墙而返', { stability: 40, approval: { soldier: 15 } }),
         chance(0.3, '修墙的人推倒了墙', { stability: -40, populationPercent: -0.02 }),
       ),
-      stance('limited_fortification', '只修建关键隘口', '尚书从地上站了起来。', {
+      stance('limited_fortification', '只修建关键隘口', '骑兵也得走路，堵住路就行。', {
         resourcePercent: { silver: -0.04, stone: -0.05 },
         stability: 5,
         approval: { soldier: 10, peasant: -5 },
@@ -78,9 +78,9 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'reject_wall',
         '放弃修建计划',
-        '墙在人心，将军不太满意。',
+        '这么长的一条线，百姓扛不动。',
         { stability: -5, approval: { peasant: 20, soldier: -20 } },
-        chance(0.3, '骑兵如期而至', { resourcePercent: { food: -0.08 }, stability: -20 }),
+        chance(0.3, '秋草一黄，骑兵又来了', { resourcePercent: { food: -0.08 }, stability: -20 }),
       ),
     ],
   },
@@ -164,7 +164,7 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'flee_capital',
         '弃都出走',
-        '走到一处驿站，军队不肯走了。',
+        '人还在，都城就夺得回来。',
         {
           resourcePercent: { silver: -0.1, culture: -0.05 },
           stability: -40,
@@ -175,15 +175,15 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'defend_capital',
         '死守都城',
-        '您亲自上了城楼，风很大。',
+        '我一走，就没有人肯守了。',
         { resourcePercent: { silver: -0.05, food: -0.08 }, stability: -20, approval: { soldier: 25, peasant: 10 } },
         chance(0.4, '叛军内讧，胖将军死在自己儿子手里', { stability: 40, approval: { official: 20 } }),
-        chance(0.4, '城破了', { populationPercent: -0.1, stability: -60 }),
+        chance(0.4, '有人从里面打开城门，城破了', { populationPercent: -0.1, stability: -60 }),
       ),
       stance(
         'seek_foreign_aid',
         '向外族借兵',
-        '他们只要城里的金帛。',
+        '请人来打虎，虎皮归他们。',
         { resourcePercent: { silver: -0.1 }, stability: -10, approval: { peasant: -20, soldier: -15 } },
         chance(0.6, '借来的骑兵冲垮了叛军', { stability: 35 }),
         chance(0.3, '借来的骑兵不走了', { resourcePercent: { silver: -0.1 }, stability: -25 }),
@@ -198,12 +198,12 @@ export const STATECRAFT: readonly GameEvent[] = [
       '宴席上您叹了口气，说睡不着。将军们问为什么。您说：“有一天，别人也把黄袍披在你们身上呢？”酒杯停在了半空。',
     triggerConditions: { minPopulation: 250, minEpoch: 3, maxEpoch: 5 },
     options: [
-      stance('golden_retirement', '赐良田美宅，请他们养老', '第二天，全都病了，病得很客气。', {
+      stance('golden_retirement', '赐田宅，请去养老', '花钱把刀买回来，一把不剩。', {
         resourcePercent: { silver: -0.08 },
         stability: 25,
         approval: { soldier: -25, official: 25, landowner: 10 },
       }),
-      stance('rotate_commands', '兵不识将，将不识兵', '操练时常常喊错名字。', {
+      stance('rotate_commands', '兵不识将，将不识兵', '没有人喊得动，也就反不了。', {
         resourcePercent: { silver: -0.02 },
         stability: 15,
         approval: { soldier: -20, official: 15 },
@@ -211,7 +211,7 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'keep_military',
         '“喝酒，喝酒”',
-        '酒杯又动了起来。',
+        '替我挡过箭的人，我信得过。',
         { approval: { soldier: 25, official: -10 } },
         chance(0.25, '有人真的备好了黄袍', { stability: -40 }),
       ),
@@ -228,7 +228,7 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'full_reform',
         '全面推行',
-        '法是好法，走到村里就变了样。',
+        '病进了骨头，只好下猛药。',
         {
           resourcePercent: { silver: 0.08 },
           stability: -25,
@@ -237,12 +237,12 @@ export const STATECRAFT: readonly GameEvent[] = [
         chance(0.4, '新法见效，仓廪充实', { resourcePercent: { silver: 0.15, food: 0.1 }, stability: 30 }),
         chance(0.35, '地方官把青苗钱强借给了每一户', { stability: -30, approval: { peasant: -30 } }),
       ),
-      stance('pilot_reform', '先在三个州试行', '试行的州，官员都很忙。', {
+      stance('pilot_reform', '先在三个州试行', '先看那三个州，活不活得成。', {
         resourcePercent: { silver: 0.02 },
         stability: 3,
         approval: { official: -5, peasant: 10, landowner: -10 },
       }),
-      stance('dismiss_minister', '请他去江南养老', '他在春风里写诗，终于洗了脸。', {
+      stance('dismiss_minister', '请他去江南养老', '法是好法，折腾的都是人。', {
         stability: 15,
         approval: { landowner: 25, official: 20, peasant: -10, scribe: -10 },
       }),
@@ -251,14 +251,14 @@ export const STATECRAFT: readonly GameEvent[] = [
   {
     id: 'emperor_personal_campaign',
     name: '皇帝亲征',
-    icon: 'Flag',
+    icon: 'Crown',
     description: '大太监说，陛下若御驾亲征，敌人必望风而逃；顺路还可以去他老家看看。兵部尚书当场晕了过去。',
     triggerConditions: { minPopulation: 350, minEpoch: 3, maxEpoch: 5 },
     options: [
       stance(
         'personal_campaign',
         '朕意已决',
-        '五十万人绕道去看了太监的老家。',
+        '将士看见我，胆子就大了。',
         {
           resourcePercent: { silver: -0.1, food: -0.1 },
           stability: -10,
@@ -270,11 +270,11 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'send_general',
         '派良将出征',
-        '太监的老家没有人去看。',
+        '打仗的事，交给会打仗的人。',
         { resourcePercent: { silver: -0.05 }, approval: { soldier: 10, official: 15 } },
-        chance(0.5, '捷报入京', { stability: 15, approval: { soldier: 15 } }),
+        chance(0.5, '捷报连夜送进了京城', { stability: 15, approval: { soldier: 15 } }),
       ),
-      stance('defend_borders', '固守不出', '敌人看了看城墙，改天再来。', {
+      stance('defend_borders', '固守不出', '城墙站着不累，马跑着会累。', {
         resourcePercent: { silver: -0.02 },
         stability: 5,
         approval: { soldier: -15, peasant: 10, official: 10 },
@@ -291,17 +291,17 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'support_reform',
         '一条鞭到底',
-        '国库十年来第一次要扩建。',
+        '田在谁手里，税就向谁收。',
         { resourcePercent: { silver: 0.1 }, stability: -15, approval: { peasant: 20, landowner: -35, official: -30 } },
-        chance(0.5, '吏治为之一清', { stability: 30, resourcePercent: { silver: 0.08 } }),
+        chance(0.5, '各地衙门，没有人再敢拖欠', { stability: 30, resourcePercent: { silver: 0.08 } }),
         chance(0.3, '首辅病逝，政敌抄了他的家', { stability: -25, approval: { official: -15 } }),
       ),
-      stance('keep_tables', '只留那张表', '第一名升了官，还是睡不好。', {
+      stance('keep_tables', '只留那张表', '先把混日子的官找出来。', {
         resourcePercent: { silver: 0.03 },
         stability: 5,
         approval: { official: -10, peasant: 5 },
       }),
-      stance('old_practice', '照旧例', '田没有变多，也没有人再量。', {
+      stance('old_practice', '照旧例', '量来量去，只会量出仇人。', {
         stability: 10,
         approval: { landowner: 20, official: 20, peasant: -15 },
       }),
@@ -310,7 +310,7 @@ export const STATECRAFT: readonly GameEvent[] = [
   {
     id: 'universal_taxation',
     name: '官绅一体纳粮',
-    icon: 'Coins',
+    icon: 'HandCoins',
     description:
       '告示只有八个字：官绅一体，当差纳粮。读书人聚在文庙前哭，说斯文扫地。扫地的老人停下来，问他们地怎么了。',
     triggerConditions: { minPopulation: 350, minEpoch: 4, maxEpoch: 6 },
@@ -318,20 +318,20 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'enforce_universal_tax',
         '一体遵行',
-        '考场今年空了一半。',
+        '读书人也吃粮，就也该纳粮。',
         {
           resourcePercent: { silver: 0.12 },
           stability: -20,
           approval: { peasant: 30, worker: 15, landowner: -40, scribe: -30, official: -20 },
         },
         chance(0.4, '罢考的书生回来了，账也平了', { stability: 30 }),
-        chance(0.3, '士绅联名闭市', { stability: -25, resourcePercent: { silver: -0.05 } }),
+        chance(0.3, '士绅联名罢市，店铺全关了门', { stability: -25, resourcePercent: { silver: -0.05 } }),
       ),
-      stance('partial_exemption', '有功名者免一半', '斯文扫了一半。', {
+      stance('partial_exemption', '有功名者免一半', '给斯文留一半脸面。', {
         resourcePercent: { silver: 0.05 },
         approval: { peasant: 10, landowner: -15, scribe: -5 },
       }),
-      stance('abolish_plan', '收回告示', '老人继续扫地。', {
+      stance('abolish_plan', '收回告示', '得罪了读书人，谁来写告示？', {
         stability: 8,
         approval: { landowner: 25, scribe: 20, peasant: -20 },
       }),
@@ -396,7 +396,7 @@ export const STATECRAFT: readonly GameEvent[] = [
         randomEffects: [
           {
             chance: 0.6,
-            description: '黑船开炮了',
+            description: '黑船向城楼开了炮',
             effects: {
               resourcePercent: { silver: -0.025 },
               populationPercent: -0.012,
@@ -424,16 +424,16 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'punish_rebels',
         '派兵惩办',
-        '为了一扇窗，打了三十年。',
+        '今天扔的是总督，明天就是我。',
         { resourcePercent: { silver: -0.08 }, stability: -20, approval: { cleric: 30, soldier: 10, merchant: -20 } },
-        chance(0.5, '战火越烧越远', { populationPercent: -0.05, stability: -30 }),
+        chance(0.5, '战火烧过边界，收不住了', { populationPercent: -0.05, stability: -30 }),
       ),
-      stance('letter_of_majesty', '重申信仰自由', '秘书被封了一个贵族头衔，叫“高落”。', {
+      stance('letter_of_majesty', '重申信仰自由', '各信各的，窗口就安全了。', {
         resourcePercent: { culture: 0.05 },
         stability: 15,
         approval: { cleric: -20, merchant: 20, peasant: 10 },
       }),
-      stance('brick_windows', '把窗户砌小一点', '治标，但治得很快。', {
+      stance('brick_windows', '把窗户砌小一点', '治不了心病，先治窗户。', {
         stability: 3,
         approval: { official: 15, cleric: -5 },
       }),
@@ -446,17 +446,17 @@ export const STATECRAFT: readonly GameEvent[] = [
     description: '丞相说，百姓读了古书，就会拿古人来骂今人。他建议只留三种书：看病的、算命的、种树的。',
     triggerConditions: { minPopulation: 100, minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('burn_books', '烧', '有个老儒生，把书背在了肚子里。', {
+      stance('burn_books', '烧，一本也不留', '没有古人撑腰，就没人敢骂。', {
         resourcePercent: { culture: -0.2, science: -0.1 },
         stability: 20,
         approval: { official: 20, scribe: -50, peasant: -5 },
       }),
-      stance('imperial_library', '不烧，全部收进宫里', '宫里的蠹鱼学问很大。', {
+      stance('imperial_library', '不烧，全部收进宫里', '书可以留，看书的人要少。', {
         resourcePercent: { culture: -0.05, science: 0.03 },
         stability: 10,
         approval: { scribe: -20, official: 15 },
       }),
-      stance('let_them_speak', '让他们骂', '骂得还挺押韵。', {
+      stance('let_them_speak', '让他们骂', '骂得有理就改，没理就当听曲。', {
         resourcePercent: { culture: 0.1 },
         stability: -10,
         approval: { scribe: 35, official: -15 },
@@ -470,19 +470,19 @@ export const STATECRAFT: readonly GameEvent[] = [
     description: '一派说片板不许下海，一派说海边的人除了海什么也没有。倭寇的船队里，有一半人说着本地口音。',
     triggerConditions: { minPopulation: 150, minEpoch: 3, maxEpoch: 5 },
     options: [
-      stance('strict_ban', '片板不许下海', '渔民们成了最好的水手——在对面的船上。', {
+      stance('strict_ban', '片板不许下海', '海上没有船，就没有倭寇。', {
         resourcePercent: { silver: -0.05 },
         stability: -10,
         approval: { official: 20, merchant: -40, peasant: -15 },
         buildingProductionMod: { dockyard: -0.5 },
       }),
-      stance('licensed_trade', '发船引，开一口通商', '一张纸引，值半船丝绸。', {
+      stance('licensed_trade', '发船引，开一口通商', '堵不住的，不如收税。', {
         resourcePercent: { silver: 0.08 },
         stability: 10,
         approval: { merchant: 20, official: 5, peasant: 5 },
         resourceDemandMod: { cloth: 0.1 },
       }),
-      stance('treasure_fleet', '造宝船，下西洋', '带回一只长颈鹿，礼部坚称是麒麟。', {
+      stance('treasure_fleet', '造宝船，下西洋', '要走就走远，让海那边都看见。', {
         resourcePercent: { silver: -0.1, culture: 0.15 },
         approval: { merchant: 25, soldier: 15, official: -20 },
         buildingProductionMod: { dockyard: 0.5 },
@@ -492,11 +492,11 @@ export const STATECRAFT: readonly GameEvent[] = [
   {
     id: 'exam_scandal',
     name: '科场舞弊',
-    icon: 'BookOpen',
+    icon: 'GraduationCap',
     description: '放榜那天，十个名字里有九个姓同一个姓。落第的书生们抬着财神像进了文庙，把孔子请到了门口透气。',
     triggerConditions: { minPopulation: 100, minEpoch: 2, maxEpoch: 5 },
     options: [
-      stance('strict_investigation', '彻查，重考', '考官们终于见到了考题有多难。', {
+      stance('strict_investigation', '彻查，重考', '十年寒窗，不能输给一个姓。', {
         resourcePercent: { silver: -0.03 },
         stability: 10,
         approval: { scribe: 35, official: -30, landowner: -15 },
@@ -504,11 +504,11 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'quiet_resolution',
         '悄悄换掉六个名字',
-        '财神像送回了原处。',
+        '给考官留几分脸，大家好过。',
         { stability: 3, approval: { scribe: -5, official: 10 } },
         chance(0.4, '换下来的六个人也闹了起来', { stability: -15, approval: { official: -15 } }),
       ),
-      stance('sell_degrees', '既然要卖，不如官府来卖', '明码标价，童叟无欺。', {
+      stance('sell_degrees', '官府明码标价来卖', '反正有人要买，钱该进国库。', {
         resourcePercent: { silver: 0.12 },
         stability: -15,
         approval: { merchant: 20, scribe: -40, landowner: 10 },
@@ -525,16 +525,16 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'build_wall',
         '倾全国之力修筑',
-        '孟姓女子的哭声，据说倒了八百里。',
+        '一次修完，省得年年挨打。',
         { resourcePercent: { silver: -0.1, stone: -0.1 }, stability: -15, approval: { soldier: 20, peasant: -35 } },
         chance(0.5, '边关十年无战事', { stability: 35, approval: { peasant: 15 } }),
       ),
-      stance('partial_fortification', '修建关键要塞', '每座要塞配一条狗。', {
+      stance('partial_fortification', '修建关键要塞', '守住几处要命的口子。', {
         resourcePercent: { silver: -0.03, stone: -0.05 },
         stability: 8,
         approval: { soldier: 15, peasant: -5 },
       }),
-      stance('diplomatic_approach', '和亲贸易', '一匹丝绸，一匹马。', {
+      stance('diplomatic_approach', '和亲贸易', '一匹丝绸换一匹马，不用死人。', {
         resourcePercent: { silver: -0.02 },
         stability: 5,
         approval: { merchant: 20, soldier: -15 },
@@ -545,11 +545,11 @@ export const STATECRAFT: readonly GameEvent[] = [
   {
     id: 'paper_money_crisis',
     name: '纸币危机',
-    icon: 'Coins',
-    description: '纸币越印越大，字越印越小。买一斤盐要用一筐钱，卖盐的把钱倒掉，留下了筐。',
+    icon: 'Banknote',
+    description: '纸币越印越大，字越印越小。上个月一张能买一斗米，今天米铺老板拿它糊了窗户，说这样至少还能挡风。',
     triggerConditions: { minPopulation: 120, minEpoch: 3, maxEpoch: 5 },
     options: [
-      stance('redeem_notes', '用白银兑回旧钞', '队伍排得比钱长。', {
+      stance('redeem_notes', '用白银兑回旧钞', '纸上写过的数，官府得认。', {
         resourcePercent: { silver: -0.12 },
         stability: 20,
         approval: { merchant: 30, peasant: 15 },
@@ -557,11 +557,11 @@ export const STATECRAFT: readonly GameEvent[] = [
       stance(
         'force_acceptance',
         '拒收者杖八十',
-        '人人都收，人人都立刻花掉。',
+        '官府说它值钱，它就值钱。',
         { resourcePercent: { silver: 0.05 }, stability: -15, approval: { merchant: -35, official: 10, peasant: -15 } },
         chance(0.4, '集市上只剩以物易物', { resourcePercent: { silver: -0.08 }, stability: -20 }),
       ),
-      stance('print_more', '再印一种更大的', '筐也涨价了。', {
+      stance('print_more', '再印一种更大的', '先过了这个月，再想下个月。', {
         resourcePercent: { silver: 0.1 },
         stability: -25,
         approval: { merchant: -25, soldier: -15, peasant: -20 },

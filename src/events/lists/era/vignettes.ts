@@ -6,15 +6,15 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'cave_painting_masterpiece',
     name: '洞穴壁画杰作',
-    icon: 'Sparkles',
+    icon: 'Palette',
     description: '她用赭石画了一匹马，又用手指抹出了马的呼吸。猎人们放下肉，看了很久，肉凉了。',
     triggerConditions: { minPopulation: 40, maxEpoch: 0 },
     options: [
-      stance('honor_painter', '免她劳作，专心作画', '洞里的马，一天比一天多。', {
+      stance('honor_painter', '免她劳作，专心作画', '肉会吃完，马会留在墙上。', {
         resourcePercent: { food: -0.01, culture: 0.05 },
         approval: { peasant: 10, cleric: 10 },
       }),
-      stance('back_to_work', '马不能吃', '她在皮子的背面继续画。', {
+      stance('back_to_work', '马不能吃', '多一双手画画，就少一双手打猎。', {
         resourcePercent: { food: 0.02 },
         approval: { peasant: -5 },
       }),
@@ -24,48 +24,48 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'wolf_domestication',
     name: '狼群驯化',
     icon: 'Target',
-    description: '有一只狼，每晚都离火堆近一步。昨夜，它打了个哈欠。',
+    description: '有一只狼，每晚都离火堆近一步，肋骨一根根数得清。昨夜它趴下来，打了个哈欠，孩子们都不敢出声。',
     triggerConditions: { minPopulation: 20, maxEpoch: 0 },
     options: [
       stance(
         'tame_wolves',
         '扔给它一块骨头',
-        '它摇了摇尾巴，自己也吓了一跳。',
+        '吃过我们的，也许就不咬我们。',
         { resourcePercent: { food: -0.02 }, approval: { peasant: 10, soldier: 5 } },
         chance(0.5, '它叫来了全家，守住了营地', { resourcePercent: { food: 0.05 }, stability: 10 }),
       ),
-      stance('drive_away', '扔给它一根火把', '哈欠没有打完。', { stability: 5, approval: { soldier: 10 } }),
+      stance('drive_away', '扔给它一根火把', '今天来一只，明天就来一群。', { stability: 5, approval: { soldier: 10 } }),
     ],
   },
   {
     id: 'star_gazer',
     name: '仰望星空者',
     icon: 'Sparkles',
-    description: '“那些是什么？”孩子问。大人们抬头看了看，发现自己从来没有问过。',
+    description: '“那些是什么？”孩子指着天问。大人们抬头看了很久，火都快灭了，才发现自己从来没有问过。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('name_stars', '给它们起名字', '第一颗叫“妈妈”。', {
+      stance('name_stars', '给它们起名字', '叫得出名字，夜里就不会迷路。', {
         resourcePercent: { science: 0.03, culture: 0.03 },
         approval: { cleric: 10, peasant: 5 },
       }),
-      stance('go_to_sleep', '“睡觉”', '孩子在被子里继续数。', { stability: 3, approval: { peasant: 3 } }),
+      stance('go_to_sleep', '“睡觉”', '明天还要早起找吃的。', { stability: 3, approval: { peasant: 3 } }),
     ],
   },
   {
     id: 'first_fermentation',
     name: '发酵的奇迹',
     icon: 'Wine',
-    description: '忘在罐子里的果子冒起了泡。最勇敢的人喝了一口，开始唱歌。他以前从不唱歌。',
+    description: '忘在罐子里的果子冒起了泡。胆子最大的人喝了一口，脸红了，开始唱歌。他以前连话都很少说。',
     triggerConditions: { maxEpoch: 0 },
     options: [
       stance(
         'celebrate_discovery',
         '每人一口',
-        '全族唱到天亮。',
+        '这么高兴的东西，不能一个人喝。',
         { resourcePercent: { food: -0.03, culture: 0.03 }, stability: 8, approval: { peasant: 20 } },
         chance(0.3, '第二天谁也没有去打猎', { resourcePercent: { food: -0.03 }, stability: -3 }),
       ),
-      stance('pour_it_out', '倒掉，它有毒', '地上的蚂蚁走得很奇怪。', {
+      stance('pour_it_out', '倒掉，它有毒', '好好的人唱起歌来，准是中了邪。', {
         stability: 3,
         approval: { peasant: -10, cleric: 5 },
       }),
@@ -75,15 +75,15 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'obsidian_trade',
     name: '黑曜石贸易',
     icon: 'Gem',
-    description: '外乡人有一种黑石头，薄得透光，利得割风。他想换我们三个孩子那么重的肉。',
+    description: '外乡人从皮袋里摸出一块黑石头，薄得透光，轻轻一划，皮绳就断了。他要换的肉，有三个孩子那么重。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('trade_meat', '换，称一个胖孩子', '刀刃上照得见人。', {
+      stance('trade_meat', '换，肉给他背走', '肉三天吃完，好刀能用三年。', {
         resourcePercent: { food: -0.04 },
         approval: { soldier: 10, merchant: 5, peasant: -3 },
         buildingProductionMod: { stone_tool_workshop: 0.1 },
       }),
-      stance('find_source', '跟着他，找到石头的山', '走了九天，鞋没了。', {
+      stance('find_source', '悄悄跟在他后面', '找到那座山，就不用拿肉去换。', {
         resourcePercent: { science: 0.03, food: -0.01 },
         approval: { soldier: 5, peasant: 5 },
       }),
@@ -92,16 +92,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'burial_rites',
     name: '丧葬仪式',
-    icon: 'Heart',
-    description: '老猎人死了。有人在他身边放了一把矛，有人放了一束花，没有人说得清为什么。',
+    icon: 'Flower2',
+    description: '老猎人死了。女儿把矛放在他手边，又放了一束花。围着的人都没有走开，谁也说不清自己在等什么。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('bury_honor', '埋下矛和花，立一块石头', '从此人们记得他的名字。', {
+      stance('bury_honor', '连矛一起埋，立石', '他要走远路，手里不能空着。', {
         resourcePercent: { culture: 0.04, food: -0.01 },
         stability: 8,
         approval: { cleric: 15, peasant: 10 },
       }),
-      stance('keep_spear', '矛还能用', '花放在了手里。', {
+      stance('keep_spear', '矛还能用', '死人不打猎，活人还要吃。', {
         resourcePercent: { food: 0.02 },
         approval: { soldier: 5, cleric: -10 },
       }),
@@ -114,12 +114,12 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '二百八十二条法律刻满了一根黑石柱。第一条很严，最后一条更严，中间有一条关于理发师。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('erect_stele', '立在城门口', '人们最关心理发师那条。', {
+      stance('erect_stele', '立在城门口', '犯什么，罚什么，人人先看清楚。', {
         resourcePercent: { stone: -0.03, culture: 0.05 },
         stability: 20,
         approval: { official: 15, peasant: 10, merchant: 10 },
       }),
-      stance('judges_discretion', '法官心中自有石柱', '每位法官的柱子不一样高。', {
+      stance('judges_discretion', '法官心中自有石柱', '石头不会看人，法官会。', {
         stability: -5,
         approval: { official: 20, peasant: -15 },
       }),
@@ -128,16 +128,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'flood_myth',
     name: '大洪水传说',
-    icon: 'Waves',
+    icon: 'CloudRain',
     description: '船匠说神在梦里告诉他要造一艘方船，尺寸很具体。他的邻居们每天来看笑话，带着椅子。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('help_build', '给他木料', '下雨那天，邻居们带着椅子上了船。', {
+      stance('help_build', '给他木料', '万一他的梦是真的呢？', {
         resourcePercent: { silver: -0.02, wood: -0.05, culture: 0.05 },
         stability: 5,
         approval: { cleric: 20, artisan: 10 },
       }),
-      stance('tax_boat', '船停在街上，要交税', '他付了，没有讨价还价。', {
+      stance('tax_boat', '船停在街上，要交税', '梦归神管，街归我管。', {
         resourcePercent: { silver: 0.03 },
         approval: { cleric: -15, official: 5 },
       }),
@@ -147,30 +147,32 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'standardized_weights',
     name: '度量衡统一',
     icon: 'Scale',
-    description: '城东的一尺比城西的一尺长两指。布商们每天早上从东边买，走到西边卖。',
+    description: '城东的一尺比城西的长两指。布商早上在东边买，走到西边卖，农妇捧着短了一截的布，不知道该骂谁。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('unify_measures', '铸铜尺铜斗，颁行全国', '布商们改行量尺子。', {
+      stance('unify_measures', '铸铜尺，全国通用', '一尺就是一尺，走到哪里都一样。', {
         resourcePercent: { silver: -0.03 },
         stability: 10,
         approval: { merchant: -5, peasant: 20, artisan: 10 },
         buildingProductionMod: { market: 0.15 },
       }),
-      stance('local_customs', '各地自有各地的尺', '走路的布商都很健康。', { approval: { merchant: 15, peasant: -10 } }),
+      stance('local_customs', '各地自有各地的尺', '用惯了的尺，改了反而要吵架。', {
+        approval: { merchant: 15, peasant: -10 },
+      }),
     ],
   },
   {
     id: 'oracle_bones',
     name: '甲骨占卜',
     icon: 'Moon',
-    description: '每件事都要先问龟甲：打仗吗？下雨吗？王后牙疼是谁的错？龟已经不多了。',
+    description: '每件事都要先问龟甲：打仗吗？下雨吗？王后牙疼是谁的错？捕龟的人说，河里已经捞不到大的了。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('keep_records', '把问题和答案都刻下来', '三千年后，有人拿它当药吃。', {
+      stance('keep_records', '问和答都刻下来', '准不准，后来的人一看就知道。', {
         resourcePercent: { culture: 0.1, science: 0.03 },
         approval: { scribe: 20, cleric: 15 },
       }),
-      stance('fewer_questions', '小事不必问', '王后看了牙医。', {
+      stance('fewer_questions', '小事不必问', '牙疼该找草药，别找祖宗。', {
         resourcePercent: { food: 0.03 },
         approval: { cleric: -20, official: 10 },
       }),
@@ -183,12 +185,12 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '北边的港口不再回信了。接着是东边的。昨天漂来一块泥板，上面写着：“父亲，敌船已至，我的城市……”',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('fortify_coast', '全力加固海岸', '烽火台上的人，不敢眨眼。', {
+      stance('fortify_coast', '全力加固海岸', '下一块漂走的泥板，不能是我们的。', {
         resourcePercent: { silver: -0.08, stone: -0.05 },
         stability: 5,
         approval: { soldier: 25, merchant: -10 },
       }),
-      stance('move_inland', '把粮食和书搬进山里', '后来的人，从山里走出来重新开始。', {
+      stance('move_inland', '把粮食和书搬进山里', '城可以丢，人和书要留下。', {
         resourcePercent: { silver: -0.03, culture: 0.03 },
         stability: -10,
         approval: { scribe: 15, peasant: 5, merchant: -20 },
@@ -199,7 +201,8 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'chariot_warfare',
     name: '战车冲锋',
     icon: 'Swords',
-    description: '两匹马，一辆车，一个驭手，一个弓手。从今往后，平原属于有轮子的人。',
+    description:
+      '两匹马，一辆车，一个驭手，一个弓手，从晨雾里一冲而过。校场上摆好的三排步兵散了，老兵们捡起盾牌，没有说话。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
       {
@@ -222,16 +225,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'great_library',
     name: '万卷书馆',
-    icon: 'BookOpen',
+    icon: 'Library',
     description: '馆长有一个大胆的计划：凡是进港的船，书都借来抄一份，把抄本还给他们，原本留下。',
     triggerConditions: { minEpoch: 2, maxEpoch: 3 },
     options: [
-      stance('build_library', '准了，再盖一间', '船长们开始把书藏在酒桶里。', {
+      stance('build_library', '准了，再盖一间', '天下的书，这里都该有一本。', {
         resourcePercent: { silver: -0.05, science: 0.15, culture: 0.1 },
         approval: { scribe: 35, merchant: -10 },
         resourceDemandMod: { papyrus: 0.2 },
       }),
-      stance('return_originals', '原本还人家', '抄错的那几页，从此流传于世。', {
+      stance('return_originals', '原本还人家', '借书不还，以后没有船敢进港。', {
         resourcePercent: { silver: -0.02, science: 0.05 },
         approval: { scribe: 10, merchant: 10 },
       }),
@@ -240,15 +243,15 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'academy_founding',
     name: '讲学之风',
-    icon: 'Scroll',
-    description: '橄榄林里，老师一边散步一边讲课，学生跟着走。跟得最紧的那个，总爱反驳。',
+    icon: 'Trees',
+    description: '橄榄林里，老师一边散步一边讲课，跟得最紧的那个学生专爱反驳。榨油的商人靠在树上，等他们讲完好摘果子。',
     triggerConditions: { minEpoch: 2, maxEpoch: 3 },
     options: [
-      stance('found_academy', '把林子赐给他们', '那个爱反驳的学生，后来教出了一位征服者。', {
+      stance('found_academy', '把林子赐给他们', '国家不缺油，缺爱反驳的人。', {
         resourcePercent: { silver: -0.03, science: 0.1 },
         approval: { scribe: 30, cleric: -10 },
       }),
-      stance('olive_oil', '林子是用来榨油的', '老师们散到别处去走。', {
+      stance('olive_oil', '林子是用来榨油的', '道理可以换个地方讲。', {
         resourcePercent: { silver: 0.03 },
         approval: { merchant: 15, scribe: -20 },
       }),
@@ -261,13 +264,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '使者出关十三年，被俘两次，回来时只剩一个随从、一根光秃秃的节杖，和几粒葡萄籽。',
     triggerConditions: { minEpoch: 2 },
     options: [
-      stance('send_caravans', '派商队沿他的脚印走', '葡萄种在了宫墙下。', {
+      stance('send_caravans', '派商队沿他的脚印走', '他走得通的路，骆驼也走得通。', {
         resourcePercent: { silver: -0.04 },
         approval: { merchant: 30, soldier: 5 },
         nationRelation: { all: 10 },
         resourceDemandMod: { cloth: 0.15, spice: 0.1 },
       }),
-      stance('reward_envoy', '封侯，让他歇歇', '他常常站在城楼上往西看。', {
+      stance('reward_envoy', '封侯，让他歇歇', '十三年够了，别再派人去送命。', {
         resourcePercent: { silver: -0.012, culture: 0.03 },
         approval: { official: 15, merchant: -5 },
       }),
@@ -277,16 +280,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'roman_roads',
     name: '条条大路',
     icon: 'Map',
-    description: '工程师在地图上画出了笔直的一条线。线上有一座山。他看了看山，没有擦掉线。',
+    description: '工程师拿尺子在地图上画了一条直线，线上压着一座山。他看了看山，又看了看您，没有把线擦掉。',
     triggerConditions: { minEpoch: 2 },
     options: [
-      stance('build_roads', '照着线修', '山让开了。', {
+      stance('build_roads', '照着线修', '路弯一里，救兵就晚到一刻。', {
         resourcePercent: { silver: -0.05, stone: -0.05 },
         stability: 10,
         approval: { merchant: 20, soldier: 20, peasant: -5 },
         buildingProductionMod: { market: 0.1 },
       }),
-      stance('go_around', '绕过去', '风景很好，军队总是迟到。', {
+      stance('go_around', '绕过去', '山站了那么久，别去惹它。', {
         resourcePercent: { silver: -0.02 },
         approval: { peasant: 10, merchant: 5 },
       }),
@@ -295,16 +298,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'census_taking',
     name: '大普查',
-    icon: 'Users',
-    description: '官员挨家挨户敲门，问几口人、几头牛。许多人家的牛，比人报得还少。',
+    icon: 'Clipboard',
+    description: '官员挨家挨户敲门，问几口人、几头牛。敲到村尾，家家都说没有牛，牛棚里却有什么东西叫了一声。',
     triggerConditions: { minEpoch: 2 },
     options: [
-      stance('full_census', '人人回乡登记', '客栈全满，有一对夫妇住进了马厩。', {
+      stance('full_census', '人人回乡登记', '不知道有多少人，税就收不准。', {
         resourcePercent: { silver: 0.05 },
         stability: -5,
         approval: { official: 25, peasant: -15 },
       }),
-      stance('rough_count', '数烟囱就够了', '有人连夜砌了三根。', {
+      stance('rough_count', '数烟囱就够了', '差不多就行，别折腾人。', {
         resourcePercent: { silver: 0.012 },
         stability: 3,
         approval: { peasant: 5, official: -5 },
@@ -315,16 +318,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'aqueduct_project',
     name: '引水渠工程',
     icon: 'Waves',
-    description: '泉水在六十里外，城市在渴。工程师指着中间的两座山谷说：水要从天上走过来。',
+    description: '泉水在六十里外，城里的孩子排着队，等打水的人漏下几滴。工程师指着两座山谷说：“让水从天上走过来。”',
     triggerConditions: { minPopulation: 300, minEpoch: 2 },
     options: [
-      stance('build_aqueduct', '让水从天上来', '两千年后，它还在滴水。', {
+      stance('build_aqueduct', '让水从天上来', '一次修好，几辈人不渴。', {
         resourcePercent: { silver: -0.08, stone: -0.08 },
         populationPercent: 0.05,
         stability: 15,
         approval: { peasant: 20, worker: 20, artisan: 10 },
       }),
-      stance('dig_wells', '先挖井', '水有点咸，话也有点咸。', {
+      stance('dig_wells', '先挖井', '井水咸一点，也能救急。', {
         resourcePercent: { silver: -0.02 },
         approval: { peasant: 5 },
       }),
@@ -334,10 +337,10 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'magna_carta_demand',
     name: '大宪章的呼声',
     icon: 'Scroll',
-    description: '贵族们把羊皮纸铺在草地上，风很大，他们用剑压住四角。剑尖都朝着您。',
+    description: '贵族们把羊皮纸铺在草地上，风很大，他们拔出剑来压住四角。请您过目的时候，剑尖都朝着您。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
-      stance('sign_charter', '盖上大印', '“王在法下”，字很小，分量很重。', {
+      stance('sign_charter', '盖上大印', '让一步，也给自己留条路。', {
         resourcePercent: { culture: 0.05 },
         stability: 15,
         approval: { landowner: 35, merchant: 15, official: -20 },
@@ -345,7 +348,7 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance(
         'reject_charter',
         '“朕即是法”',
-        '风把羊皮纸吹到了您脸上。',
+        '今天盖了一张，明天就有十张。',
         { stability: -10, approval: { landowner: -40, soldier: 10 } },
         chance(0.6, '他们打开了首都的城门——从里面', { stability: -40, resourcePercent: { silver: -0.08 } }),
       ),
@@ -355,16 +358,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'knightly_tournament',
     name: '比武大会',
     icon: 'Trophy',
-    description: '三百名骑士报名，两百面旗子，一百条手绢。医生只来了一位，带了很多绷带。',
+    description: '三百名骑士报了名，彩旗插满河滩，教士们却拦在路口。去年的比武死了六个，最小的那个才十七岁。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
-      stance('host_grand_tournament', '办得盛大些', '绷带不够，用了手绢。', {
+      stance('host_grand_tournament', '办得盛大些', '没有仗打的骑士，最会惹事。', {
         resourcePercent: { silver: -0.04, culture: 0.05 },
         stability: 5,
         approval: { soldier: 25, landowner: 20, peasant: 10 },
         resourceDemandMod: { food: 0.05 },
       }),
-      stance('ban_tournament', '太费骑士', '他们改为下棋，也打了起来。', {
+      stance('ban_tournament', '太费骑士', '要死，也该死在战场上。', {
         resourcePercent: { silver: 0.012 },
         approval: { soldier: -20, cleric: 20 },
       }),
@@ -377,11 +380,11 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '学生和镇民为了一壶酒打了三天，学生们一怒之下搬到邻镇，顺便在那里又办了一所大学。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
-      stance('support_university', '给学生们特许状', '酒馆门口写着：学生请付现钱。', {
+      stance('support_university', '给学生们特许状', '书念得好的人，脾气都大。', {
         resourcePercent: { silver: -0.04, science: 0.15 },
         approval: { scribe: 35, peasant: -10, cleric: 10 },
       }),
-      stance('side_with_town', '站在镇民一边', '第三所大学办得更远。', {
+      stance('side_with_town', '站在镇民一边', '打人就是打人，管他念不念书。', {
         resourcePercent: { science: 0.03 },
         stability: 8,
         approval: { peasant: 15, scribe: -20 },
@@ -392,17 +395,17 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'alchemist_discovery',
     name: '炼金术士的实验',
     icon: 'FlaskConical',
-    description: '他想把铅变成金子，结果把屋顶变没了。硫磺、木炭和硝石，比例他还记得。',
+    description: '他想把铅变成金子，结果把屋顶变没了。硫磺、木炭和硝石，几成几两，他还记得。将军和做烟花的都来敲门。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       stance(
         'weaponize',
         '“再做一次，朝外”',
-        '屋顶是最后一次无辜受害。',
+        '掀得掉屋顶，就掀得掉城门。',
         { resourcePercent: { silver: -0.03, science: 0.05 }, approval: { soldier: 30, cleric: -15 } },
         chance(0.3, '第二次也没有朝外', { resourcePercent: { science: -0.05 }, stability: -5 }),
       ),
-      stance('fireworks', '让他做烟花', '全城抬头，谁也没有受伤。', {
+      stance('fireworks', '让他做烟花', '往天上放，别落在人头上。', {
         resourcePercent: { culture: 0.08 },
         stability: 8,
         approval: { peasant: 20, artisan: 10 },
@@ -416,13 +419,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '鲱鱼、木材、蜂蜡和一份盟约，从一个港口运到另一个港口。税务官发现盟约不用交税。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
-      stance('join_trade_league', '加入同盟', '我们的港口也有了鲱鱼味。', {
+      stance('join_trade_league', '加入同盟', '船走得快，钱就来得快。', {
         resourcePercent: { silver: 0.05 },
         approval: { merchant: 30, landowner: -10 },
         nationRelation: { all: 10 },
         buildingProductionMod: { dockyard: 0.15 },
       }),
-      stance('royal_tariffs', '照收王室关税', '船长们绕了很远的路。', {
+      stance('royal_tariffs', '照收王室关税', '进我的港，交我的税。', {
         resourcePercent: { silver: 0.03 },
         approval: { official: 20, merchant: -25 },
       }),
@@ -431,15 +434,15 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'chivalric_romance',
     name: '骑士文学',
-    icon: 'BookOpen',
+    icon: 'Feather',
     description: '诗人写了一位为爱情打败四十个巨人的骑士。现在每个骑士都在找巨人，风车的主人很担心。',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
-      stance('patronize_poets', '再写一本', '第四十一个巨人是磨坊主。', {
+      stance('patronize_poets', '再写一本', '骑士爱学书里的人，就写好一点。', {
         resourcePercent: { silver: -0.012, culture: 0.1 },
         approval: { scribe: 20, landowner: 15, soldier: 10 },
       }),
-      stance('warn_readers', '书前加印：纯属虚构', '有位老乡绅没有看前言。', {
+      stance('warn_readers', '书前加印：纯属虚构', '总有人会把风车当真。', {
         resourcePercent: { culture: 0.03 },
         approval: { cleric: 15, scribe: -5 },
       }),
@@ -448,16 +451,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'potato_introduction',
     name: '神奇作物的传入',
-    icon: 'Package',
+    icon: 'Sprout',
     description: '它长得像石头，开的花倒很好看。王后把花戴在头上，农民把根喂了猪，猪胖得惊人。',
     triggerConditions: { minEpoch: 4 },
     options: [
-      stance('royal_field', '种在御田，派兵把守，夜里撤岗', '第二天，御田被偷光了，全国都种上了。', {
+      stance('royal_field', '种进御田，夜里撤岗', '叫人种没人种，让人偷就都种了。', {
         resourcePercent: { food: 0.2 },
         populationPercent: 0.05,
         approval: { peasant: 25, soldier: -5 },
       }),
-      stance('cautious_testing', '先让学者研究十年', '猪已经吃了九年。', {
+      stance('cautious_testing', '先让学者研究十年', '来路不明的东西，不能乱吃。', {
         resourcePercent: { science: 0.05, food: 0.03 },
       }),
     ],
@@ -469,12 +472,12 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一位教士临终前收到自己刚印好的书，书上说：大地在转。他摸了摸书，安详地停了下来，大地没有。',
     triggerConditions: { minEpoch: 4 },
     options: [
-      stance('support_science', '让书流传', '天文学家们激动得转了起来。', {
+      stance('support_science', '让书流传', '对不对，让星星来说。', {
         resourcePercent: { science: 0.2 },
         stability: -10,
         approval: { scribe: 30, cleric: -35 },
       }),
-      stance('forbid_book', '列入禁书', '它还是在转。', {
+      stance('forbid_book', '列入禁书', '大地要是会转，人还怎么站得住？', {
         resourcePercent: { science: -0.05 },
         stability: 8,
         approval: { cleric: 30, scribe: -30 },
@@ -488,12 +491,12 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一位独眼船长请求一张证书，证明他抢劫的时候是在为国效力。他以前也抢，只是没有证书。',
     triggerConditions: { minEpoch: 4 },
     options: [
-      stance('issue_letters', '发证，三七分成', '海盗们开始交税了。', {
+      stance('issue_letters', '发证，三七分成', '他反正要抢，不如去抢别人。', {
         resourcePercent: { silver: 0.08 },
         approval: { soldier: 15, merchant: -10, navigator: 20 },
         nationRelation: { all: -15 },
       }),
-      stance('hang_pirate', '绞死他', '他的另一只眼睛很惊讶。', {
+      stance('hang_pirate', '绞死他', '盖了印的强盗，还是强盗。', {
         stability: 10,
         approval: { merchant: 25, official: 10 },
         nationRelation: { all: 10 },
@@ -510,11 +513,11 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance(
         'join_speculation',
         '国库也买一颗',
-        '它叫“永远的奥古斯都”。',
+        '人人都在赚，国库也想试试。',
         { resourcePercent: { silver: -0.05 }, approval: { merchant: 20 } },
         chance(0.5, '趁高卖出，买花的人送来双人床', { resourcePercent: { silver: 0.15 } }),
       ),
-      stance('cool_heads', '取消一切未交割的买卖', '磨坊还是磨坊，花还是花。', {
+      stance('cool_heads', '没交割的买卖作废', '花还没开，先把梦叫醒。', {
         stability: 10,
         approval: { merchant: -20, peasant: 10 },
       }),
@@ -523,15 +526,15 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'kabuki_plays',
     name: '浮世绘与歌舞伎',
-    icon: 'Sparkles',
+    icon: 'Drama',
     description: '演员一亮相，台下扔上来三百双木屐。画师当晚就刻好了他的脸，天亮前卖出一千张。',
     triggerConditions: { minEpoch: 4 },
     options: [
-      stance('license_theatres', '发执照，设剧场街', '武士们戴着斗笠来看，斗笠都很像。', {
+      stance('license_theatres', '发执照，设剧场街', '拦不住他们看，不如收点税。', {
         resourcePercent: { silver: 0.03, culture: 0.15 },
         approval: { artisan: 20, merchant: 20, cleric: -10 },
       }),
-      stance('restrict_theatres', '三日一场，天黑散戏', '画师们改画浪花，画得极好。', {
+      stance('restrict_theatres', '三日一场，天黑散戏', '夜夜有戏，明天谁来干活？', {
         resourcePercent: { culture: 0.05 },
         stability: 5,
         approval: { official: 15, artisan: -15 },
@@ -542,16 +545,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     id: 'tea_trade_boom',
     name: '茶叶贸易',
     icon: 'Coffee',
-    description: '快船为了第一批春茶赛跑，绕过半个地球，两船进港只差十分钟。全城停工喝茶。',
+    description: '快船抢运头一批春茶，绕过半个地球，两条船进港只差十分钟。码头上的人全停了工，个个都押了钱。',
     triggerConditions: { minEpoch: 4 },
     options: [
-      stance('tea_clippers', '奖励最快的船', '第二名的茶其实更好喝。', {
+      stance('tea_clippers', '奖励最快的船', '跑得最快的船，将来还有别的用处。', {
         resourcePercent: { silver: 0.05 },
         approval: { merchant: 25, navigator: 15, worker: 5 },
         resourceDemandMod: { delicacies: 0.1 },
         buildingProductionMod: { dockyard: 0.1 },
       }),
-      stance('tea_duty', '茶税加倍', '走私犯的茶只差五分钟。', {
+      stance('tea_duty', '茶税加倍', '戒不掉的东西，最好收税。', {
         resourcePercent: { silver: 0.08 },
         stability: -5,
         approval: { merchant: -20, worker: -10, official: 10 },
@@ -565,11 +568,11 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一只羊、一只鸭、一只鸡坐在篮子里升上了天。羊看起来最镇定，后来它住进了御苑。',
     triggerConditions: { minEpoch: 5 },
     options: [
-      stance('fund_aeronautics', '下一个，人', '两位先生在云里脱帽致意。', {
+      stance('fund_aeronautics', '下一个，人', '羊上得去，人也上得去。', {
         resourcePercent: { silver: -0.04, science: 0.15, culture: 0.05 },
         approval: { scribe: 15, peasant: 10 },
       }),
-      stance('military_scout', '用它侦察敌营', '敌人也用望远镜看着我们的羊。', {
+      stance('military_scout', '用它侦察敌营', '站得高，才看得见炮藏在哪里。', {
         resourcePercent: { silver: -0.03 },
         approval: { soldier: 25, official: 5 },
       }),
@@ -582,11 +585,11 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '六岁的孩子蒙着眼睛弹完了一首奏鸣曲，跳下凳子，滑了一跤，对扶起他的公主说：我长大要娶你。',
     triggerConditions: { minEpoch: 5 },
     options: [
-      stance('royal_patronage', '留在宫廷，赐银赐糖', '他写的第一首曲子，是关于糖的。', {
+      stance('royal_patronage', '留在宫廷，赐银赐糖', '这样的孩子，一百年才有一个。', {
         resourcePercent: { silver: -0.03, culture: 0.3 },
         approval: { scribe: 15, landowner: 15 },
       }),
-      stance('let_him_tour', '让他去巡演', '每座城都说他是本地人。', {
+      stance('let_him_tour', '让他去巡演', '关在宫里，琴声传不出去。', {
         resourcePercent: { culture: 0.1 },
         stability: 3,
         approval: { merchant: 10, peasant: 10 },
@@ -601,12 +604,12 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '他在雷雨天放风筝，风筝上拴着一把钥匙。钥匙冒了火花，他高兴得忘了自己差点没命。',
     triggerConditions: { minEpoch: 5 },
     options: [
-      stance('install_rods', '给每座钟楼装一根铁杆', '雷公从此走专用通道。', {
+      stance('install_rods', '给钟楼装上铁杆', '雷要打，就让它打铁杆。', {
         resourcePercent: { silver: -0.03, science: 0.1 },
         stability: 5,
         approval: { cleric: -15, merchant: 10 },
       }),
-      stance('study_electricity', '再放几次风筝', '请他换一个人拿线。', { resourcePercent: { science: 0.25 } }),
+      stance('study_electricity', '再放几次风筝', '火花里还有没看懂的东西。', { resourcePercent: { science: 0.25 } }),
     ],
   },
   {
@@ -617,12 +620,12 @@ export const VIGNETTES: readonly GameEvent[] = [
       '“没有代表，就不纳税。”海外的人们说得很客气，署名有五十六个，其中一个签得特别大，好让您不戴眼镜也看得见。',
     triggerConditions: { minEpoch: 5 },
     options: [
-      stance('grant_seats', '给他们席位', '会议从此要等一艘船。', {
+      stance('grant_seats', '给他们席位', '要人家的钱，就得听人家说话。', {
         resourcePercent: { silver: -0.03 },
         stability: 15,
         approval: { merchant: 30, landowner: -15, scribe: 15 },
       }),
-      stance('send_redcoats', '派兵收税', '士兵们排着整齐的队，走进了树林。', {
+      stance('send_redcoats', '派兵收税', '今天不交茶税，明天就不认我们。', {
         resourcePercent: { silver: -0.08 },
         stability: -25,
         approval: { merchant: -35, soldier: -10, official: 15 },
@@ -632,16 +635,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'agricultural_revolution',
     name: '农业革命',
-    icon: 'Wheat',
+    icon: 'Tractor',
     description: '一位绅士发明了一种机器，把种子一粒一粒排成直线。农民们说，庄稼又不是军队。秋天，军队赢了。',
     triggerConditions: { minEpoch: 5 },
     options: [
-      stance('promote_new_methods', '推广播种机与轮作', '萝卜进了国家大事。', {
+      stance('promote_new_methods', '推广播种机与轮作', '多打的粮食，总有人吃得到。', {
         resourcePercent: { food: 0.3, silver: -0.04 },
         approval: { landowner: 25, peasant: -10 },
         buildingProductionMod: { farm: 0.2 },
       }),
-      stance('protect_small_farms', '补贴小农，慢慢学', '直线里有几处可爱的弯。', {
+      stance('protect_small_farms', '补贴小农，慢慢学', '买不起机器的人，也得有地种。', {
         resourcePercent: { food: 0.08, silver: -0.03 },
         approval: { peasant: 25, landowner: -10 },
       }),
@@ -650,15 +653,15 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'romanticism_movement',
     name: '浪漫主义运动',
-    icon: 'Heart',
-    description: '年轻人不再歌颂理性，改为在废墟上淋雨。药铺的咳嗽糖浆卖得极好。',
+    icon: 'Umbrella',
+    description: '年轻人不再歌颂理性，改去废墟上淋雨，一边淋一边写诗。药铺的咳嗽糖浆，这个月卖断了货。',
     triggerConditions: { minEpoch: 5 },
     options: [
-      stance('embrace_romanticism', '建一座假的废墟', '开幕那天下了雨，大家都很满意。', {
+      stance('embrace_romanticism', '建一座假的废墟', '爱淋雨，就给他们一个好地方。', {
         resourcePercent: { silver: -0.02, culture: 0.25 },
         approval: { scribe: 25, landowner: 10, artisan: 15 },
       }),
-      stance('uphold_rationalism', '送他们每人一把伞', '和一张统计表。', {
+      stance('uphold_rationalism', '送他们每人一把伞', '先别着凉，再谈灵魂。', {
         resourcePercent: { science: 0.1 },
         stability: 5,
         approval: { scribe: -10 },
@@ -672,17 +675,17 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一位老人把毕生的藏书捐给城市，只提了一个条件：不识字的人也可以进来坐坐，里面暖和。',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('free_libraries', '每城一座，免费借阅', '坐着坐着，他们就识字了。', {
+      stance('free_libraries', '每城一座，免费借阅', '坐得久了，就会有人想识字。', {
         resourcePercent: { silver: -0.06, science: 0.1, culture: 0.15 },
         stability: 8,
         approval: { worker: 25, scribe: 25, peasant: 15 },
         buildingProductionMod: { library: 0.2 },
       }),
-      stance('subscription', '收会费，保安静', '暖和的地方，人不多。', {
+      stance('subscription', '收会费，保安静', '真爱书的人，不在乎几个钱。', {
         resourcePercent: { silver: 0.012, science: 0.05 },
         approval: { scribe: 10, worker: -10 },
       }),
-      stance('sell_books', '书很值钱', '老人没有再来坐坐。', {
+      stance('sell_books', '书很值钱', '一屋子旧书，够修一条新路。', {
         resourcePercent: { silver: 0.05, culture: -0.05 },
         approval: { scribe: -25, merchant: 10 },
       }),
@@ -695,16 +698,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一艘小船准备绕地球一周。船上缺一位陪船长吃饭的绅士，一个爱捉甲虫的年轻人报了名。',
     triggerConditions: { minEpoch: 5, maxEpoch: 7 },
     options: [
-      stance('full_voyage', '五年，慢慢走', '他在岛上数了数雀鸟的嘴。', {
+      stance('full_voyage', '五年，慢慢走', '看得够久，才看得出门道。', {
         resourcePercent: { silver: -0.06, science: 0.3 },
         stability: -5,
         approval: { scribe: 35, cleric: -20 },
       }),
-      stance('survey_coasts', '两年，只测海岸', '甲虫少了一些，海图多了一些。', {
+      stance('survey_coasts', '两年，只测海岸', '海图能救船，甲虫不能。', {
         resourcePercent: { silver: -0.03, science: 0.1 },
         approval: { merchant: 20, soldier: 10 },
       }),
-      stance('cancel_voyage', '甲虫家里也有', '雀鸟们继续默默变化。', {
+      stance('cancel_voyage', '甲虫家里也有', '花国库的钱看鸟，说不过去。', {
         approval: { scribe: -20, official: 5 },
         stability: 3,
       }),
@@ -717,16 +720,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一便士一杯，附赠一场辩论。今天的题目是：国王该不该先付咖啡钱。赞成的一方声音很大。',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('pay_for_coffee', '派人送去一便士', '辩论当场失去了意义。', {
+      stance('pay_for_coffee', '派人送去一便士', '自己欠着账，怎么好意思收税？', {
         resourcePercent: { culture: 0.08 },
         stability: 10,
         approval: { merchant: 15, scribe: 20 },
       }),
-      stance('hire_speakers', '也派几位会说话的去', '他们回来时，已经改变了立场。', {
+      stance('hire_speakers', '也派几位会说话的去', '要吵，也得有人替我们吵。', {
         resourcePercent: { silver: -0.012, science: 0.05 },
         approval: { scribe: -5, official: 10 },
       }),
-      stance('close_coffeehouses', '关掉咖啡馆', '十一天后，又重新开了。', {
+      stance('close_coffeehouses', '关掉咖啡馆', '咖啡喝多了，人就爱管闲事。', {
         stability: -15,
         approval: { merchant: -25, scribe: -30, cleric: 10 },
       }),
@@ -765,16 +768,16 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'telephone_patent',
     name: '电话的诞生',
-    icon: 'Radio',
+    icon: 'Phone',
     description: '“沃森先生，过来，我要见你。”隔壁的沃森真的来了。两小时后，另一位发明家走进了专利局。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('public_network', '铺设全国线路', '接线员们知道了所有人的秘密。', {
+      stance('public_network', '铺设全国线路', '隔着三百里说句话，不用等三天。', {
         resourcePercent: { silver: -0.1, science: 0.1 },
         approval: { merchant: 35, worker: 15 },
         resourceDemandMod: { copper: 0.2 },
       }),
-      stance('exclusive_use', '先归军队使用', '将军们互相打电话问天气。', {
+      stance('exclusive_use', '先归军队使用', '军令早到一刻，少死一千人。', {
         resourcePercent: { silver: -0.03 },
         approval: { soldier: 30, merchant: -20 },
       }),
@@ -783,15 +786,15 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'impressionist_exhibition',
     name: '落选者沙龙',
-    icon: 'Sparkles',
+    icon: 'Palette',
     description: '评委们说那不是画，是没有画完的印象。落选的画家们租了个照相馆，把“印象”两个字写在了门上。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('visit_exhibition', '亲自去看，买一幅日出', '大臣们纷纷说自己早就喜欢。', {
+      stance('visit_exhibition', '去看看，买幅日出', '没画完的画，也许才刚刚开始。', {
         resourcePercent: { silver: -0.012, culture: 0.3 },
         approval: { artisan: 25, scribe: 20, landowner: -10 },
       }),
-      stance('academic_taste', '维护学院的标准', '那幅日出后来贵得买不起。', {
+      stance('academic_taste', '维护学院的标准', '画得不像，怎么好挂上墙？', {
         resourcePercent: { culture: 0.03 },
         stability: 5,
         approval: { landowner: 15, artisan: -20 },
@@ -805,14 +808,14 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '一座全是玻璃的宫殿，里面有一棵没来得及砍的大树，十万件展品，和一台据说会下棋的机器。它输了三盘。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('host_fair', '本国来办，玻璃管够', '六百万人参观，厕所收费，盈利惊人。', {
+      stance('host_fair', '本国来办，玻璃管够', '让全世界看看，我们造得出什么。', {
         resourcePercent: { silver: -0.1, culture: 0.2, science: 0.1 },
         stability: 10,
         approval: { merchant: 35, worker: 20, artisan: 20 },
         nationRelation: { all: 30 },
         resourceDemandMod: { steel: 0.1 },
       }),
-      stance('send_exhibits', '送几件展品去', '我们的拖拉机得了三等奖。', {
+      stance('send_exhibits', '送几件展品去', '去看别人的，花不了几个钱。', {
         resourcePercent: { silver: -0.02, science: 0.05 },
         approval: { merchant: 15 },
         nationRelation: { all: 10 },
@@ -822,16 +825,18 @@ export const VIGNETTES: readonly GameEvent[] = [
   {
     id: 'x_ray_discovery',
     name: '透视之光',
-    icon: 'Zap',
+    icon: 'Microscope',
     description: '他用一种看不见的光，拍下了妻子的手：骨头清清楚楚，戒指松松地套着。她说，我看见了自己的死亡。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('medical_use', '送进每一家医院', '吞下硬币的孩子们无处可藏。', {
+      stance('medical_use', '送进每一家医院', '骨头断在哪里，不用再靠猜。', {
         resourcePercent: { silver: -0.05, science: 0.1 },
         populationPercent: 0.035,
         approval: { worker: 20, peasant: 15 },
       }),
-      stance('pure_research', '继续研究那道光', '她不再陪他进实验室。', { resourcePercent: { science: 0.25 } }),
+      stance('pure_research', '继续研究那道光', '还不知道它是什么，别急着照人。', {
+        resourcePercent: { science: 0.25 },
+      }),
     ],
   },
   {
@@ -841,7 +846,7 @@ export const VIGNETTES: readonly GameEvent[] = [
     description: '她们穿着白裙走过议会大厦，队伍一眼望不到头。有人把自己锁在栏杆上，钥匙，她说，在宪法里。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('universal_suffrage', '一人一票', '投票站的队伍，和游行的队伍一样长。', {
+      stance('universal_suffrage', '一人一票', '一样交税守法，就该一样投票。', {
         resourcePercent: { culture: 0.1 },
         stability: 15,
         approval: { worker: 45, peasant: 25, landowner: -30, cleric: -10 },
@@ -849,7 +854,7 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance(
         'suppress_movement',
         '剪断锁链，带走',
-        '报纸头版上，白裙很显眼。',
+        '法律没改以前，这就是犯法。',
         { stability: -15, approval: { worker: -35, landowner: 20, official: 10 } },
         chance(0.4, '狱中的人开始绝食，全城都在数日子', { stability: -20, approval: { peasant: -20 } }),
       ),

@@ -6,36 +6,39 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'fire_discovery',
     name: '火的秘密',
-    icon: 'Flame',
+    icon: 'CloudLightning',
     description: '雷劈中了一棵枯树，树在雨里烧了一夜。有人想把它带回家，有人说那是天的舌头，碰不得。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('tend_fire', '派人日夜看守火种', '从此夜里也能看见彼此的脸。', {
+      stance('tend_fire', '派人日夜看守火种', '夜里再也不怕黑，只是柴要一直添。', {
         resourcePercent: { food: 0.03, wood: -0.02 },
         stability: 8,
         approval: { peasant: 15 },
       }),
-      stance('sacred_fire', '把火供在洞中央', '谁也不许用它烤肉。', {
+      stance('sacred_fire', '把火供在洞中央', '天给的东西，不能拿来烤肉。', {
         resourcePercent: { culture: 0.03 },
         approval: { cleric: 20, peasant: -5 },
         stratumDemandMod: { cleric: -0.05 },
       }),
-      stance('fear_fire', '让雨浇灭它', '夜还是夜。', { stability: -5, approval: { peasant: -10, cleric: 5 } }),
+      stance('fear_fire', '让雨浇灭它', '舔过树的舌头，也会来舔人。', {
+        stability: -5,
+        approval: { peasant: -10, cleric: 5 },
+      }),
     ],
   },
   {
     id: 'cave_dispute',
     name: '洞穴争端',
-    icon: 'Users',
+    icon: 'Mountain',
     description: '最好的洞朝南，干燥，有两个出口。两家人同时在洞口画了自己的手印，一家用红土，一家用炭。',
     triggerConditions: { minPopulation: 40, maxEpoch: 0 },
     options: [
-      stance('share_cave', '一家一个出口', '中间挂一张兽皮。', { stability: 8, approval: { peasant: 10 } }),
-      stance('strongest_wins', '摔一跤，赢的住', '输的一家后来发现了更大的洞。', {
+      stance('share_cave', '一家一个出口', '中间挂一张兽皮，谁也别掀。', { stability: 8, approval: { peasant: 10 } }),
+      stance('strongest_wins', '摔一跤，赢的住', '守得住洞的人，才配睡在里面。', {
         stability: -8,
         approval: { soldier: 15, peasant: -10 },
       }),
-      stance('store_cave', '谁也不住，拿来存粮', '粮食住得很舒服。', {
+      stance('store_cave', '谁也不住，拿来存粮', '人能淋雨，粮食不能。', {
         resourcePercent: { food: 0.05 },
         approval: { peasant: -5 },
         resourceDemandMod: { food: 0.03 },
@@ -99,17 +102,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '一个总被嘲笑手笨的年轻人，把石片绑在木柄上。他轻轻一挥，砍倒了嘲笑他的人正靠着的树。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('teach_all', '让他教会每一个人', '没有人再笑他的手。', {
+      stance('teach_all', '让他教会每一个人', '少打几天猎，换一辈子省力。', {
         resourcePercent: { science: 0.05, food: -0.01 },
         approval: { peasant: 15, artisan: 10 },
         buildingProductionMod: { stone_tool_workshop: 0.2 },
       }),
-      stance('keep_craft', '只传给他的儿子', '儿子手更笨。', {
+      stance('keep_craft', '只传给他的儿子', '人人都会的手艺，就不值钱了。', {
         resourcePercent: { science: 0.02 },
         approval: { artisan: 15, peasant: -5 },
         buildingProductionMod: { stone_tool_workshop: 0.05 },
       }),
-      stance('old_ways', '祖先不用木柄', '祖先也没有这么多树要砍。', {
+      stance('old_ways', '祖先不用木柄', '祖先怎么活，我们就怎么活。', {
         stability: 5,
         approval: { cleric: 10, peasant: -5 },
       }),
@@ -119,22 +122,22 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'shaman_ritual',
     name: '萨满仪式',
     icon: 'Moon',
-    description: '萨满要求整整一夜的鼓、三只羊，和绝对的安静。鼓手们为此讨论了很久。',
+    description: '病倒的人躺满了半个洞。萨满要整整一夜的鼓、三只肥羊，还有一句话：天亮以前，谁也不许出声。',
     triggerConditions: { maxEpoch: 1 },
     options: [
       stance(
         'grand_ritual',
         '都给他',
-        '鼓声传到了三座山外。',
+        '鼓声够响，病才会怕。',
         { resourcePercent: { food: -0.04, culture: 0.03 }, stability: 5, approval: { cleric: 20 } },
         chance(0.4, '病人们都站了起来', { stability: 10, approval: { peasant: 15 } }),
       ),
-      stance('modest_ritual', '一只羊，半夜', '神应该也能理解。', {
+      stance('modest_ritual', '一只羊，半夜', '剩下两只，留给病好的人吃。', {
         resourcePercent: { food: -0.01 },
         stability: 3,
         approval: { cleric: 5 },
       }),
-      stance('ban_ritual', '明天还要干活', '萨满对着您的帐篷唱了一夜。', {
+      stance('ban_ritual', '明天还要干活', '鼓声治不好病，喝口热汤去睡。', {
         stability: -8,
         approval: { cleric: -25, peasant: 5 },
       }),
@@ -150,16 +153,19 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'adopt_cubs',
         '养大它们',
-        '先养大的，是它们的牙。',
+        '现在喂它们，将来靠它们。',
         { resourcePercent: { food: -0.03 }, approval: { peasant: 10 } },
         chance(0.4, '长大的幼崽学会了看守营地', { resourcePercent: { food: 0.05 }, stability: 8 }),
       ),
-      stance('eat_cubs', '冬天快到了', '孩子三天没有说话。', {
+      stance('eat_cubs', '冬天快到了', '三张要吃的嘴，也是三顿肉。', {
         resourcePercent: { food: 0.03 },
         stability: -3,
         approval: { peasant: -8 },
       }),
-      stance('release_cubs', '放回林子里', '有一只频频回头。', { stability: 3, approval: { cleric: 5, peasant: 5 } }),
+      stance('release_cubs', '放回林子里', '没断奶的，不该由我们拿走。', {
+        stability: 3,
+        approval: { cleric: 5, peasant: 5 },
+      }),
     ],
   },
   {
@@ -169,7 +175,7 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '河对岸的部落想娶走酋长的女儿，带来二十张皮子。女儿说，她想看看那个人会不会游泳。',
     triggerConditions: { minPopulation: 25, maxEpoch: 1 },
     options: [
-      stance('accept_marriage', '让他游过来', '他游过来了，很狼狈。', {
+      stance('accept_marriage', '让他游过来', '敢下水的人，才配做女婿。', {
         resourcePercent: { food: 0.03 },
         population: 2,
         stability: 5,
@@ -178,12 +184,15 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'demand_more',
         '要四十张皮子',
-        '对岸沉默了一会儿。',
+        '她值这么多，就看他们翻不翻脸。',
         { approval: { landowner: 5, peasant: -3 } },
         chance(0.4, '他们送来了四十张，还有一条船', { resourcePercent: { food: 0.07 }, stability: 5 }),
         chance(0.3, '他们收回皮子，拿起了矛', { stability: -10 }),
       ),
-      stance('refuse_marriage', '女儿不换皮子', '她自己学会了游泳。', { stability: -3, approval: { peasant: 5 } }),
+      stance('refuse_marriage', '女儿不换皮子', '今天换一个，明天就要换一群。', {
+        stability: -3,
+        approval: { peasant: 5 },
+      }),
     ],
   },
   {
@@ -193,16 +202,16 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '洞的深处，有人用指头画满了牛。火把一晃，牛就跑了起来。画的人已经不在了，手印还在。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('sacred_site', '封作圣地，只许祭祀时进入', '牛在黑暗里继续跑。', {
+      stance('sacred_site', '封起来，当作圣地', '牛在里面睡着，别去吵它们。', {
         resourcePercent: { culture: 0.05 },
         stability: 8,
         approval: { cleric: 15, peasant: 5 },
       }),
-      stance('paint_more', '让每个人都留下一只手印', '最小的那只离地一尺。', {
+      stance('paint_more', '人人留一只手印', '以后来的人，会知道我们住过。', {
         resourcePercent: { culture: 0.03 },
         approval: { peasant: 15 },
       }),
-      stance('live_there', '洞很干燥，住进去', '炊烟把牛熏成了黑牛。', {
+      stance('live_there', '洞很干燥，住进去', '画上的牛，挡不了外面的雨。', {
         resourcePercent: { food: 0.02 },
         approval: { peasant: 5, cleric: -20 },
       }),
@@ -212,19 +221,19 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'star_reader',
     name: '观星者',
     icon: 'Sparkles',
-    description: '有个人白天睡觉，夜里数星星。他说，等那三颗排成一线，河就要涨了。',
+    description: '有个人白天睡觉，夜里数星星，谁都说他懒。他说，等那三颗排成一线，河就要涨了。今晚只差一点点。',
     triggerConditions: { maxEpoch: 1 },
     options: [
-      stance('feed_star_reader', '养着他，让他数', '三颗星排成一线，河涨了。', {
+      stance('feed_star_reader', '养着他，让他数', '少一双干活的手，多一双看天的眼。', {
         resourcePercent: { food: -0.01, science: 0.05 },
         approval: { scribe: 10, peasant: 5 },
         buildingProductionMod: { farm: 0.05 },
       }),
-      stance('make_him_priest', '封他做祭司', '他开始收礼，数得少了。', {
+      stance('make_him_priest', '封他做祭司', '看得懂天的人，就该替天说话。', {
         resourcePercent: { culture: 0.04 },
         approval: { cleric: 10, scribe: -5 },
       }),
-      stance('make_him_work', '白天也得干活', '他在田里睡着了。', {
+      stance('make_him_work', '白天也得干活', '星星不会替他下地。', {
         resourcePercent: { food: 0.02 },
         approval: { peasant: 5, scribe: -15 },
       }),
@@ -237,17 +246,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '最老的女人说，她小时候，水漫过了那座山。她指着山，手很稳，孩子们都往山上看。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('build_high', '把粮食搬到高处', '搬的人抱怨了一路。', {
+      stance('build_high', '把粮食搬到高处', '宁可白搬一回，不能白等一回。', {
         resourcePercent: { food: -0.01 },
         stability: 8,
         approval: { peasant: 5 },
         buildingProductionMod: { farm: -0.05 },
       }),
-      stance('tell_story', '每年讲一遍，谁也不许忘', '每年水都高一点。', {
+      stance('tell_story', '每年讲给孩子们听', '水会忘记路，人不能忘记水。', {
         resourcePercent: { culture: 0.04 },
         approval: { cleric: 10, peasant: 5 },
       }),
-      stance('laugh', '“那是一座很高的山”', '老女人只是看着天。', { stability: -3, approval: { cleric: -10 } }),
+      stance('laugh', '“山哪有那么矮”', '老人夜里多梦，当不得真。', { stability: -3, approval: { cleric: -10 } }),
     ],
   },
   {
@@ -260,17 +269,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'attack_rivals',
         '先动手',
-        '鹿被踩进了泥里。',
+        '他们也在数人，数完就晚了。',
         { stability: -5, approval: { soldier: 20, peasant: -10 } },
         chance(0.5, '白泥人丢下武器跑了', { resourcePercent: { food: 0.05 }, approval: { soldier: 15 } }),
         chance(0.3, '他们的人藏在草丛里', { populationPercent: -0.03, stability: -10 }),
       ),
-      stance('share_deer', '一人一半，从中间切开', '为了头归谁，又谈了一会儿。', {
+      stance('share_deer', '切开，一边一半', '半头鹿，换今晚睡个好觉。', {
         resourcePercent: { food: 0.02 },
         stability: 5,
         approval: { peasant: 10, soldier: -5 },
       }),
-      stance('walk_away', '慢慢后退，不要跑', '鹿留给了他们。', {
+      stance('walk_away', '慢慢后退，不要跑', '为一头死鹿，不值得再死人。', {
         resourcePercent: { food: -0.01 },
         approval: { soldier: -15, peasant: 5 },
       }),
@@ -280,19 +289,19 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'first_pottery',
     name: '第一件陶器',
     icon: 'Package',
-    description: '湿泥巴在火边待了一夜，硬得能装水。它长得很丑，所有人都想要一个。',
+    description: '湿泥巴在火边忘了一夜，硬得能装水。它歪着嘴，长得很丑，可是全族的人都伸手来抢。',
     triggerConditions: { maxEpoch: 0 },
     options: [
-      stance('make_many', '多做，家家一个', '丑得各有千秋。', {
+      stance('make_many', '多做，家家一个', '烧泥费柴，总比半夜去河边喝水好。', {
         resourcePercent: { food: 0.03, wood: -0.02 },
         approval: { peasant: 10, artisan: 15 },
         buildingProductionMod: { stone_tool_workshop: 0.05 },
       }),
-      stance('trade_pots', '拿去和别的部落换东西', '他们也觉得丑，也都想要。', {
+      stance('trade_pots', '拿去跟别族换肉', '他们也只会用手捧水。', {
         resourcePercent: { food: 0.05 },
         approval: { artisan: 10, merchant: 5 },
       }),
-      stance('ritual_vessels', '只用来盛祭酒', '神不在乎好不好看。', {
+      stance('ritual_vessels', '只用来盛祭酒', '头一个好东西，先给神用。', {
         resourcePercent: { culture: 0.05 },
         approval: { cleric: 15, peasant: -5 },
       }),
@@ -308,15 +317,15 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'follow_oracle',
         '向左',
-        '祭司闭着眼睛带路。',
+        '祭司闭着眼带路，没有人敢问。',
         { approval: { cleric: 15 } },
-        chance(0.5, '真的有鹿', { resourcePercent: { food: 0.07 }, stability: 5 }),
+        chance(0.5, '林子后面，真的有一群鹿', { resourcePercent: { food: 0.07 }, stability: 5 }),
       ),
-      stance('ask_hunters', '问问猎人', '猎人说，先把骨头上的肉吃了。', {
+      stance('ask_hunters', '问问猎人', '骨头不会跑，鹿会留下脚印。', {
         resourcePercent: { food: 0.02 },
         approval: { soldier: 10, cleric: -10 },
       }),
-      stance('burn_again', '再烧一块', '这回裂成了一个圆。', {
+      stance('burn_again', '再烧一块', '神也许没听清，再问一遍。', {
         resourcePercent: { food: -0.01 },
         stability: 3,
         approval: { cleric: 5, peasant: -3 },
@@ -326,24 +335,24 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'bronze_secret',
     name: '青铜秘方',
-    icon: 'FlaskConical',
+    icon: 'Anvil',
     description: '老铸匠只剩一口气。他说，铜里要加一样东西，但他只告诉一个人。屋里站着四个人。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('tell_ruler', '“告诉我”', '您成了全国最忙的铸匠。', {
+      stance('tell_ruler', '“告诉我”', '这种话，只能装在一个人肚子里。', {
         resourcePercent: { science: 0.05, silver: 0.02 },
         approval: { artisan: -10, official: 10 },
       }),
-      stance('tell_apprentice', '“告诉他的徒弟”', '徒弟哭着记了下来。', {
+      stance('tell_apprentice', '“告诉他的徒弟”', '手艺该留给拿锤子的人。', {
         resourcePercent: { science: 0.04 },
         approval: { artisan: 25 },
         buildingProductionMod: { industry: 0.05 },
       }),
-      stance('tell_general', '“告诉将军”', '剑先有了，犁以后再说。', {
+      stance('tell_general', '“告诉将军”', '先有好剑，再谈别的。', {
         resourcePercent: { copper: -0.05 },
         approval: { soldier: 20, peasant: -10 },
       }),
-      stance('write_it_down', '“大声说，让书吏刻下来”', '邻国的剑，第二年也硬了。', {
+      stance('write_it_down', '“说出来，刻下来”', '人会死，泥板不会。别人也会来看。', {
         resourcePercent: { science: 0.1 },
         approval: { scribe: 20, artisan: 5, soldier: -10 },
       }),
@@ -352,21 +361,21 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'writing_invention',
     name: '文字的诞生',
-    icon: 'Scroll',
+    icon: 'Pencil',
     description: '管仓库的人记不清借出去几只羊，于是在泥板上按了几个印子。借羊的人说，印子不会说话。它刚刚说了。',
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
-      stance('schools_of_clay', '办一间学堂，教人按印子', '第一篇作文是欠条。', {
+      stance('schools_of_clay', '办学堂，教人按印', '人人都认得印子，就没人赖得掉账。', {
         resourcePercent: { silver: -0.03, science: 0.1, culture: 0.05 },
         approval: { scribe: 30, merchant: 10 },
         resourceDemandMod: { papyrus: 0.05 },
       }),
-      stance('temple_secret', '只许祭司学', '神的话从此有了存货清单。', {
+      stance('temple_secret', '只许祭司学', '神的话，不能谁都看得懂。', {
         resourcePercent: { culture: 0.05 },
         stability: 5,
         approval: { cleric: 25, scribe: -15, merchant: -10 },
       }),
-      stance('memory_enough', '记性好的人用不着', '谁也记不清借了几只羊。', {
+      stance('memory_enough', '记性好的人用不着', '借了几只羊，人心里都有数。', {
         stability: -5,
         approval: { merchant: -15, peasant: 5, scribe: -20 },
       }),
@@ -376,27 +385,27 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'irrigation_project',
     name: '灌溉工程',
     icon: 'Waves',
-    description: '河里的水往低处流，田在高处。一个驼背的老头画了一条线，说：只要挖三年。',
+    description: '河水往低处流，田在高处干着。一个驼背老头在沙上画了一条线，说：“挖三年，孙子就不用挑水了。”',
     triggerConditions: { minEpoch: 1, maxEpoch: 3 },
     options: [
-      stance('dig_it_all', '挖三年', '第三年，驼背老头站在渠边，直起了腰。', {
+      stance('dig_it_all', '挖三年', '苦三年，往后一百年都有水。', {
         resourcePercent: { silver: -0.05, food: -0.03 },
         stability: -5,
         approval: { peasant: 10, official: 10 },
         buildingProductionMod: { farm: 0.15 },
       }),
-      stance('dig_half', '先挖一半', '水走到一半，也停了。', {
+      stance('dig_half', '先挖一半', '先让近处的田喝上水。', {
         resourcePercent: { silver: -0.02 },
         approval: { peasant: 5 },
         buildingProductionMod: { farm: 0.05 },
       }),
-      stance('corvee_labour', '征役来挖', '渠边多了许多小坟。', {
+      stance('corvee_labour', '征役来挖', '每家出一个人，病了也得来。', {
         populationPercent: -0.03,
         stability: -15,
         approval: { peasant: -25, official: 5 },
         buildingProductionMod: { farm: 0.15 },
       }),
-      stance('pray_for_rain', '下雨更省事', '老头把线擦掉了。', {
+      stance('pray_for_rain', '下雨更省事', '天上的水，不用人挑。', {
         resourcePercent: { culture: 0.03 },
         approval: { cleric: 15, peasant: -10 },
       }),
@@ -409,18 +418,18 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '采石场的工头早上点名，没有人应。石锤整整齐齐摆成一排，排成了一个箭头，指向山里。',
     triggerConditions: { minEpoch: 1, maxEpoch: 3 },
     options: [
-      stance('hunt_them', '追进山里', '山里也有石头。', {
+      stance('hunt_them', '追进山里', '今天跑掉一个，明天就跑一百个。', {
         resourcePercent: { silver: -0.03 },
         populationPercent: -0.03,
         stability: 5,
         approval: { soldier: 15, landowner: 15, peasant: -10 },
       }),
-      stance('offer_freedom', '回来的，给自由和工钱', '石锤又响了，节奏不一样。', {
+      stance('offer_freedom', '回来的，给自由', '会凿石头的手，值得付工钱。', {
         resourcePercent: { silver: -0.04, stone: 0.05 },
         stability: 10,
         approval: { peasant: 20, landowner: -25 },
       }),
-      stance('forget_them', '就当没有过', '采石场长出了草。', {
+      stance('forget_them', '就当没有过', '山里的事，让山去管。', {
         resourcePercent: { stone: -0.1 },
         stability: -5,
         approval: { landowner: -15, cleric: 5 },
@@ -431,21 +440,21 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'city_state_alliance',
     name: '城邦联盟',
     icon: 'Handshake',
-    description: '七座城的使者为一张圆桌吵了三天：圆桌没有首位，那谁先坐下？',
+    description: '海那边的船队一年比一年多，七座城的使者终于坐到一起。为了谁坐首位，他们又站着吵了三天，酒都放酸了。',
     triggerConditions: { minEpoch: 1, maxEpoch: 3 },
     options: [
-      stance('lead_alliance', '您先坐下', '六双眼睛看着您。', {
+      stance('lead_alliance', '您先坐下', '坐首位的，也要头一个出兵。', {
         resourcePercent: { silver: -0.04 },
         stability: 5,
         approval: { soldier: 15, merchant: 10 },
         nationRelation: { all: 10 },
       }),
-      stance('equal_members', '一起坐下', '椅子响成一片。', {
+      stance('equal_members', '一起坐下', '谁也不听谁的，谁也不怕谁。', {
         resourcePercent: { silver: -0.02 },
         approval: { merchant: 15, official: 5 },
         nationRelation: { all: 15 },
       }),
-      stance('stay_out', '不坐，站着听', '站着的人，走得也快。', {
+      stance('stay_out', '不坐，站着听', '盟约绑得住别人，也绑得住我们。', {
         stability: 5,
         approval: { peasant: 5, merchant: -10 },
         nationRelation: { all: -10 },
@@ -455,25 +464,25 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'philosophy_school',
     name: '哲学学派之争',
-    icon: 'BookOpen',
+    icon: 'MessageCircle',
     description: '一派说万事有定数，一派说万事靠自己，一派说万事皆空，还有一派请大家先吃午饭。四派都来请您题匾。',
     triggerConditions: { minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('school_of_order', '题给讲秩序的', '他们把匾挂得笔直。', {
+      stance('school_of_order', '题给讲秩序的', '人人守规矩，天下就不会乱。', {
         resourcePercent: { culture: 0.04 },
         stability: 12,
         approval: { official: 20, scribe: 5, merchant: -10 },
       }),
-      stance('school_of_reason', '题给讲道理的', '他们指出匾上有一处逻辑错误。', {
+      stance('school_of_reason', '题给讲道理的', '道理讲得通，神也得听着。', {
         resourcePercent: { science: 0.1 },
         stability: -5,
         approval: { scribe: 25, cleric: -20 },
       }),
-      stance('school_of_emptiness', '题给讲虚空的', '送来一块空匾，他们很满意。', {
+      stance('school_of_emptiness', '题给讲虚空的', '什么都看得开，就没什么好争。', {
         resourcePercent: { culture: 0.08 },
         approval: { cleric: 20, official: -15, peasant: 10 },
       }),
-      stance('school_of_lunch', '和最后一派吃午饭', '菜不错。', {
+      stance('school_of_lunch', '和最后一派吃午饭', '饿着肚子，什么道理都听不进。', {
         resourcePercent: { food: -0.02 },
         stability: 5,
         approval: { peasant: 15, scribe: -5 },
@@ -487,18 +496,18 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '有人提议：每隔四年，停战一个月，大家比谁跑得快，而不是谁砍得准。将军们笑了，然后开始热身。',
     triggerConditions: { minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('host_games', '由我们主办', '冠军得到一圈树叶，哭得像得了一座城。', {
+      stance('host_games', '由我们主办', '花一座城的钱，买一个月的太平。', {
         resourcePercent: { silver: -0.05, culture: 0.08 },
         stability: 10,
         approval: { soldier: 15, peasant: 20, merchant: 10 },
         nationRelation: { all: 15 },
       }),
-      stance('send_athletes', '派人参加就好', '我们的人跑错了方向，但跑得最快。', {
+      stance('send_athletes', '派人参加就好', '赢了光彩，输了也花不了多少。', {
         resourcePercent: { silver: -0.012, culture: 0.03 },
         approval: { soldier: 10, peasant: 5 },
         nationRelation: { all: 5 },
       }),
-      stance('train_army_instead', '跑步？跑去边境', '热完身的将军们很失望。', {
+      stance('train_army_instead', '跑步？跑去边境', '我们停战，别人可不一定停。', {
         approval: { soldier: 5, peasant: -10, scribe: -5 },
         nationRelation: { all: -5 },
       }),
@@ -507,21 +516,21 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'democratic_reform',
     name: '民主改革呼声',
-    icon: 'Gavel',
+    icon: 'Vote',
     description: '广场上，人们把名字写在碎陶片上，投进罐子里。罐子满了，上面写得最多的，是现任税务官的名字。',
     triggerConditions: { minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('citizens_assembly', '设公民大会', '第一项决议：换一个更大的罐子。', {
+      stance('citizens_assembly', '设公民大会', '种地的、打铁的，一人一块陶片。', {
         resourcePercent: { culture: 0.08 },
         stability: -10,
         approval: { peasant: 30, artisan: 20, landowner: -30, official: -15 },
       }),
-      stance('council_of_wealthy', '有产者才有票', '陶片涨价了。', {
+      stance('council_of_wealthy', '有产者才有票', '交钱多的人，才肯替国家算账。', {
         resourcePercent: { silver: 0.03 },
         stability: 5,
         approval: { merchant: 20, landowner: 15, peasant: -20 },
       }),
-      stance('smash_jar', '砸碎罐子', '现在到处都是陶片。', {
+      stance('smash_jar', '砸碎罐子', '国家大事，轮不到陶片来管。', {
         stability: -15,
         approval: { peasant: -25, official: 15, landowner: 10 },
       }),
@@ -530,20 +539,20 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'theatrical_competition',
     name: '戏剧竞赛',
-    icon: 'Sparkles',
+    icon: 'Theater',
     description: '三位诗人各写了一部悲剧，评委们哭湿了三条披肩。第四位写了喜剧，主角是一只青蛙，长得有点像您。',
     triggerConditions: { minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('award_comedy', '奖给青蛙', '“他笑得比谁都大声。”', {
+      stance('award_comedy', '奖给青蛙', '笑得出来的城，才算太平。', {
         resourcePercent: { silver: -0.012, culture: 0.1 },
         stability: 5,
         approval: { peasant: 25, scribe: 15, official: -10 },
       }),
-      stance('award_tragedy', '奖给悲剧', '青蛙在后台呱了一声。', {
+      stance('award_tragedy', '奖给悲剧', '眼泪总比笑声体面。', {
         resourcePercent: { silver: -0.012, culture: 0.06 },
         approval: { scribe: 15, cleric: 10 },
       }),
-      stance('ban_satire', '青蛙不得上台', '此后每只池塘都很安静，安静得好笑。', {
+      stance('ban_satire', '青蛙不得上台', '今天笑青蛙，明天就笑国法。', {
         resourcePercent: { culture: -0.03 },
         stability: -5,
         approval: { scribe: -25, peasant: -10, official: 10 },
@@ -553,20 +562,20 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'gladiator_question',
     name: '角斗士制度',
-    icon: 'Swords',
+    icon: 'Sword',
     description: '沙地上的血用新沙子盖住，每天要用四车沙。一位哲人请求废止；一位承包商请求把运沙的生意包给他。',
     triggerConditions: { minEpoch: 2, maxEpoch: 4 },
     options: [
-      stance('expand_games', '再修一座更大的', '承包商买了新车。', {
+      stance('expand_games', '再修一座更大的', '看台坐满了，街上就没人闹事。', {
         resourcePercent: { silver: -0.04 },
         stability: 15,
         approval: { peasant: 20, soldier: 5, cleric: -25, scribe: -20 },
       }),
-      stance('regulate_games', '只许点到为止', '沙子省下了三车。', {
+      stance('regulate_games', '只许点到为止', '要看的是本事，不是死人。', {
         stability: 5,
         approval: { peasant: 5, cleric: 10, scribe: 5 },
       }),
-      stance('abolish_games', '关门，散场', '看客们开始看戏，抱怨没有人真死。', {
+      stance('abolish_games', '关门，散场', '沙子盖得住血，盖不住叫声。', {
         resourcePercent: { culture: 0.05 },
         stability: -10,
         approval: { peasant: -20, cleric: 25, scribe: 20 },
@@ -578,7 +587,8 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     name: '十字军召唤',
     icon: 'Cross',
     image: null,
-    description: '大主教在露天弥撒上高呼“这是神的旨意”，台下的人撕下布条，缝成十字。',
+    description:
+      '大主教在露天弥撒上高呼“这是神的旨意”，台下的人撕下衣襟，缝成十字。一个铁匠的妻子问：他走了，炉子谁看？',
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       {
@@ -643,25 +653,25 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '船靠岸时，没有人抛缆绳。三天后，城里的钟就没有停过；七天后，敲钟的人也停了。',
     triggerConditions: { minEpoch: 3, maxEpoch: 5 },
     options: [
-      stance('quarantine_city', '封城四十天', '四十天，后来成了一个词。', {
+      stance('quarantine_city', '封城四十天', '谁也不许进出，自己人也不行。', {
         resourcePercent: { silver: -0.05, food: -0.05 },
         populationPercent: -0.02,
         stability: -10,
         approval: { merchant: -25, peasant: 5, official: 10 },
         buildingProductionMod: { market: -0.5 },
       }),
-      stance('flee_to_country', '宫廷迁往乡间', '十位贵人，讲了一百个故事。', {
+      stance('flee_to_country', '宫廷迁往乡间', '宫里的人先活下来，再管别人。', {
         populationPercent: -0.025,
         stability: -20,
         approval: { landowner: 10, peasant: -30, cleric: -15 },
       }),
-      stance('processions', '举行赎罪游行', '队伍一天比一天短。', {
+      stance('processions', '举行赎罪游行', '灾从罪来，先求神饶恕。', {
         resourcePercent: { culture: 0.03 },
         populationPercent: -0.025,
         stability: 5,
         approval: { cleric: 25, scribe: -15, peasant: 5 },
       }),
-      stance('burn_goods', '焚烧一切来历不明的货物', '火光里，老鼠先跑了。', {
+      stance('burn_goods', '烧掉所有外来的货', '货没了能再买，人没了不能。', {
         resourcePercent: { silver: -0.08, food: -0.05 },
         populationPercent: -0.012,
         approval: { merchant: -30, peasant: 10 },
@@ -679,17 +689,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'promise_reforms',
         '答应所有条件',
-        '先让他们回家收麦子。',
+        '先让他们回家，别的以后再说。',
         { stability: 15, approval: { peasant: 25, landowner: -25 } },
         chance(0.5, '麦子收完，他们发现诺言还在田里', { stability: -20, approval: { peasant: -30 } }),
       ),
-      stance('ride_them_down', '骑士出城', '麦子没有人收。', {
+      stance('ride_them_down', '骑士出城', '跟举着草叉的人，没什么可谈。', {
         populationPercent: -0.025,
         stability: -10,
         approval: { peasant: -40, landowner: 30, soldier: 10 },
         resourceDemandMod: { food: 0.1 },
       }),
-      stance('end_serfdom', '废除农奴制', '“人人都是绅士”——至少在星期天。', {
+      stance('end_serfdom', '废除农奴制', '没有农奴，就没有下一回。', {
         resourcePercent: { silver: -0.05 },
         stability: 5,
         approval: { peasant: 40, landowner: -40, cleric: -10 },
@@ -701,20 +711,20 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'cathedral_construction',
     name: '大教堂工程',
     icon: 'Church',
-    description: '主教摊开图纸：塔尖要高过云，工期八十年。他今年七十九岁。',
+    description: '主教在桌上摊开图纸：塔尖要高过云，工期八十年。他今年七十九岁，手指按着那扇圆窗，很久没有挪开。',
     triggerConditions: { minEpoch: 3, maxEpoch: 5 },
     options: [
-      stance('fund_cathedral', '开工', '石匠的孙子会看见它。', {
+      stance('fund_cathedral', '开工', '我们看不见的，孙子会看见。', {
         resourcePercent: { silver: -0.05, stone: -0.1, culture: 0.1 },
         stability: 10,
         approval: { cleric: 35, artisan: 20, peasant: -5 },
         resourceDemandMod: { stone: 0.2 },
       }),
-      stance('modest_church', '矮一点，先有屋顶', '主教等到了屋顶。', {
+      stance('modest_church', '矮一点，先有屋顶', '神不在乎高矮，淋雨的人在乎。', {
         resourcePercent: { silver: -0.02, culture: 0.04 },
         approval: { cleric: 15, peasant: 5 },
       }),
-      stance('build_bridge', '修一座桥吧', '神也许也要过河。', {
+      stance('build_bridge', '修一座桥吧', '每天要过河的人，比祈祷的多。', {
         resourcePercent: { silver: -0.03 },
         approval: { cleric: -20, merchant: 25, peasant: 15 },
         buildingProductionMod: { market: 0.15 },
@@ -728,16 +738,16 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '帽匠行会请求禁止外地帽子进城。理由有十二条，第十二条是：外地帽子好看得不公平。',
     triggerConditions: { minEpoch: 3, maxEpoch: 5 },
     options: [
-      stance('grant_privilege', '准了', '本地的头，戴本地的帽。', {
+      stance('grant_privilege', '准了', '本地的头，该戴本地的帽。', {
         resourcePercent: { silver: 0.03 },
         approval: { artisan: 25, merchant: -20, peasant: -5 },
         resourceDemandMod: { cloth: 0.05 },
       }),
-      stance('open_market', '谁好看谁卖', '第十二条是真的。', {
+      stance('open_market', '谁好看谁卖', '戴帽子的人，自己会挑。', {
         approval: { merchant: 20, artisan: -20, peasant: 10 },
         buildingProductionMod: { market: 0.1 },
       }),
-      stance('quality_seal', '合格的都盖章', '帽子里多了一枚小小的王冠。', {
+      stance('quality_seal', '合格的都盖章', '外地帽也行，先过我们的眼。', {
         resourcePercent: { silver: -0.012 },
         stability: 5,
         approval: { artisan: 10, merchant: 5, official: 5 },
@@ -747,20 +757,20 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'witch_trials',
     name: '女巫审判',
-    icon: 'Flame',
+    icon: 'Eye',
     description: '七个女孩同时学会了狗叫。医生找不到病，牧师找到了：村尾那个寡妇，有一块很好的地。',
     triggerConditions: { minEpoch: 4, maxEpoch: 5 },
     options: [
-      stance('stop_trials', '没有证据，就没有女巫', '女孩们渐渐叫累了。', {
+      stance('stop_trials', '没有证据，放人', '狗叫不是证据，那块好地才是。', {
         resourcePercent: { science: 0.05 },
         stability: -5,
         approval: { scribe: 20, cleric: -25, peasant: -5 },
       }),
-      stance('allow_trials', '交给教会处理', '那块地后来归了原告。', {
+      stance('allow_trials', '交给教会处理', '村里要一个说法，教会给得出。', {
         stability: 5,
         approval: { cleric: 20, scribe: -25, peasant: 5 },
       }),
-      stance('send_physician', '派御医去，先查黑麦', '麦子发了霉，霉会做梦。', {
+      stance('send_physician', '派御医去，先查黑麦', '先问吃了什么，再问见了什么。', {
         resourcePercent: { silver: -0.02, science: 0.08 },
         approval: { scribe: 15, cleric: -10, peasant: 10 },
       }),
@@ -770,25 +780,25 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'new_world_discovery',
     name: '新大陆发现',
     icon: 'Compass',
-    description: '海图的左边原来不是海怪，是一整块大陆。画海怪的制图师请求赔偿名誉。',
+    description: '海图左边原来不是海怪，是一整块大陆。船长带回一捧黑土和一个陌生人，那人望着码头问：“你们家没有地吗？”',
     triggerConditions: { minEpoch: 4, maxEpoch: 6 },
     options: [
-      stance('colonize', '派船，派人，派犁', '那里的人问：你们家没有地吗？', {
+      stance('colonize', '派船，派人，派犁', '那么大的地方，先到的先种。', {
         resourcePercent: { silver: -0.05 },
         populationPercent: -0.012,
         approval: { merchant: 25, soldier: 15, cleric: 10 },
         resourceDemandMod: { tools: 0.15, food: 0.1 },
       }),
-      stance('trade_only', '只做生意', '一把刀换一船羽毛，双方都觉得赚了。', {
+      stance('trade_only', '只做生意', '买得到的东西，用不着抢。', {
         resourcePercent: { silver: 0.03 },
         approval: { merchant: 20, soldier: -10 },
         resourceDemandMod: { spice: 0.1 },
       }),
-      stance('missionaries', '先派传教士', '他们学会了十种语言的“不”。', {
+      stance('missionaries', '先派传教士', '地可以慢慢要，先救灵魂。', {
         resourcePercent: { silver: -0.02, culture: 0.1 },
         approval: { cleric: 30, merchant: -5 },
       }),
-      stance('scholars_first', '先派学者，画清楚', '海怪搬到了地图右边。', {
+      stance('scholars_first', '先派学者，画清楚', '没看明白以前，别急着上岸。', {
         resourcePercent: { silver: -0.03, science: 0.15 },
         approval: { scribe: 25, merchant: -10 },
       }),
@@ -797,22 +807,22 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'printing_revolution',
     name: '印刷革命',
-    icon: 'ScrollText',
+    icon: 'Printer',
     description: '一台改装过的榨酒机，一天印出了抄写员一年的活。抄写员们站在窗外，看得手指发凉。',
     triggerConditions: { minEpoch: 4, maxEpoch: 6 },
     options: [
-      stance('free_presses', '随便印', '第一年印经书，第二年印笑话。', {
+      stance('free_presses', '随便印', '书便宜了，谁都能读，谁都能骂。', {
         resourcePercent: { science: 0.15, culture: 0.15 },
         stability: -10,
         approval: { scribe: 25, cleric: -25, merchant: 10 },
         resourceDemandMod: { papyrus: 0.15 },
       }),
-      stance('licensed_presses', '印前盖章', '盖章的人成了全国读书最多的人。', {
+      stance('licensed_presses', '印前盖章', '印什么都行，先让我们看一遍。', {
         resourcePercent: { silver: 0.03, science: 0.05 },
         stability: 5,
         approval: { official: 15, scribe: 5, cleric: 5 },
       }),
-      stance('protect_copyists', '保住抄写员的饭碗', '榨酒机继续榨酒。', {
+      stance('protect_copyists', '保住抄写员的饭碗', '抄了一辈子的手，不能说停就停。', {
         resourcePercent: { culture: -0.03 },
         approval: { cleric: 20, scribe: -20 },
       }),
@@ -821,20 +831,20 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'reformation_movement',
     name: '宗教改革',
-    icon: 'Church',
+    icon: 'ScrollText',
     description: '“得救为什么要买票？”问这话的修士被请去解释。他带着行李去的，说自己站在这里，别无他法。',
     triggerConditions: { minEpoch: 4, maxEpoch: 6 },
     options: [
-      stance('embrace_reform', '站到他那边', '修道院的地契，现在在国库里。', {
+      stance('embrace_reform', '站到他那边', '修道院占着的田，正好收回来。', {
         resourcePercent: { silver: 0.1, culture: 0.05 },
         stability: -20,
         approval: { cleric: -40, peasant: 20, merchant: 20, scribe: 15 },
       }),
-      stance('defend_church', '驳斥异端', '票价没有变。', {
+      stance('defend_church', '驳斥异端', '拆了教堂，拿什么管人心？', {
         stability: 5,
         approval: { cleric: 30, scribe: -20, peasant: -10 },
       }),
-      stance('religious_peace', '谁的地，信谁的', '有些人的床，正好在边界上。', {
+      stance('religious_peace', '谁的地，信谁的', '各念各的经，别再死人。', {
         resourcePercent: { silver: -0.02 },
         stability: 10,
         approval: { cleric: -10, merchant: 15, peasant: 5 },
@@ -851,17 +861,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'naval_war',
         '开炮',
-        '渔夫躲进了树里。',
+        '小小一座岛，装得下满船金子。',
         { resourcePercent: { silver: -0.05 }, approval: { soldier: 20, merchant: 10 } },
         chance(0.5, '岛归了我们，连同那位渔夫', { resourcePercent: { silver: 0.12 }, approval: { merchant: 20 } }),
       ),
-      stance('swap_islands', '用另一座岛跟他们换', '换来的那座岛，后来盖满了高楼。', {
+      stance('swap_islands', '用另一座岛跟他们换', '能换来的东西，不用拿命去换。', {
         resourcePercent: { silver: -0.02 },
         stability: 5,
         approval: { merchant: 15, soldier: -10 },
         nationRelation: { all: 10 },
       }),
-      stance('smuggle_seedlings', '偷几株树苗回家种', '温室里飘出了岛的味道。', {
+      stance('smuggle_seedlings', '偷几株树苗回家种', '树种到了自家，岛就不值钱了。', {
         resourcePercent: { silver: -0.012, science: 0.05 },
         approval: { merchant: 5, peasant: 10 },
         resourceDemandMod: { spice: 0.05 },
@@ -876,17 +886,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '他们要把人类知道的一切按字母写下来。写到“国王”时，编者停了笔，问您想要长一点还是短一点。',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('sponsor_encyclopedia', '资助到最后一个字母', '“国王”写了两行，“磨坊”写了二十页。', {
+      stance('sponsor_encyclopedia', '资助到最后一个字母', '要写就写全，一个字母也别漏。', {
         resourcePercent: { silver: -0.05, science: 0.25, culture: 0.1 },
         stability: -8,
         approval: { scribe: 35, cleric: -25, artisan: 10 },
         resourceDemandMod: { papyrus: 0.15 },
       }),
-      stance('censor_entries', '可以出版，删去七十二条', '读者们专门去找那七十二条。', {
+      stance('censor_entries', '删七十二条再出版', '能说的先说，不能说的等等。', {
         resourcePercent: { science: 0.1 },
         approval: { scribe: -5, official: 10, cleric: 5 },
       }),
-      stance('forbid_encyclopedia', '“有些事不必按字母排”', '印版藏进了面包房。', {
+      stance('forbid_encyclopedia', '“有些事不必写下”', '人人都懂一点，就没人肯听话。', {
         stability: 5,
         approval: { scribe: -35, cleric: 25 },
       }),
@@ -895,21 +905,21 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'salon_culture',
     name: '沙龙文化',
-    icon: 'Wine',
+    icon: 'Sofa',
     description: '每个星期四，一位夫人的客厅里，大臣、诗人和裁缝坐在一样高的椅子上。夫人只有一条规矩：不许说无聊的话。',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('attend_salon', '匿名前往', '您因为说了天气，被请到了角落。', {
+      stance('attend_salon', '匿名前往', '换件旧外套，去听几句真话。', {
         resourcePercent: { culture: 0.1 },
         stability: 5,
         approval: { scribe: 20, merchant: 10, landowner: -5 },
         resourceDemandMod: { delicacies: 0.05 },
       }),
-      stance('royal_salon', '在宫里也办一个', '大家都同意您的看法，很无聊。', {
+      stance('royal_salon', '在宫里也办一个', '要聊，最好当着我的面聊。', {
         resourcePercent: { silver: -0.03, culture: 0.05 },
         approval: { landowner: 15, official: 10 },
       }),
-      stance('close_salons', '星期四宵禁', '改到了星期五。', {
+      stance('close_salons', '星期四宵禁', '大臣和裁缝平起平坐，不成体统。', {
         stability: -5,
         approval: { scribe: -25, cleric: 10, official: 5 },
       }),
@@ -922,16 +932,16 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '一本薄薄的书说：人生而自由，却无往不在枷锁之中。铁匠读了，觉得枷锁的生意要黄。',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('read_aloud', '在议会里朗读', '有人鼓掌，有人摸了摸脖子。', {
+      stance('read_aloud', '在议会里朗读', '与其让人偷着读，不如念出来。', {
         resourcePercent: { culture: 0.15 },
         stability: -15,
         approval: { scribe: 30, peasant: 25, landowner: -35 },
       }),
-      stance('invite_author', '请作者来谈谈', '他来了，和所有人都吵了一架。', {
+      stance('invite_author', '请作者来谈谈', '写得出这种话的人，值得见一见。', {
         resourcePercent: { silver: -0.012, culture: 0.08 },
         approval: { scribe: 15, official: -10 },
       }),
-      stance('burn_book', '当众焚毁', '薄书，烧得快，印得也快。', {
+      stance('burn_book', '当众焚毁', '今天谈枷锁，明天就要砸枷锁。', {
         stability: 5,
         approval: { cleric: 20, landowner: 15, scribe: -30, peasant: -10 },
       }),
@@ -941,18 +951,18 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     id: 'scientific_academy',
     name: '皇家科学院',
     icon: 'Atom',
-    description: '院士们请求一笔经费，用来称一称地球。财政大臣问：称完之后，放回哪里？',
+    description: '院士们请求一笔经费，用来称一称地球。财政大臣翻了半天账本，抬起头问：“称它做什么？它又不卖。”',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('fund_academy', '批准，称吧', '比想象的重。', {
+      stance('fund_academy', '批准，称吧', '今天没用的学问，明天最值钱。', {
         resourcePercent: { silver: -0.08, science: 0.3 },
         approval: { scribe: 35, cleric: -15, official: -5 },
       }),
-      stance('useful_science', '先称炮弹', '落点准了许多。', {
+      stance('useful_science', '先称炮弹', '炮弹落在哪里，比地球多重要紧。', {
         resourcePercent: { silver: -0.03, science: 0.1 },
         approval: { soldier: 20, scribe: -5, artisan: 10 },
       }),
-      stance('honorary_titles', '给头衔，不给钱', '地球暂时没有重量。', {
+      stance('honorary_titles', '给头衔，不给钱', '名片上多一行字，他们也高兴。', {
         resourcePercent: { science: 0.05 },
         approval: { scribe: 5, official: 10 },
       }),
@@ -961,22 +971,22 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'vaccination_debate',
     name: '疫苗争议',
-    icon: 'Heart',
+    icon: 'Syringe',
     description: '乡村医生说，挤奶的姑娘不长麻子，所以他想给孩子们种一点牛的病。报纸画了一个长出牛角的男孩。',
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
-      stance('mandatory_vaccine', '人人都种，从您开始', '您没有长出牛角。', {
+      stance('mandatory_vaccine', '人人都种，从您开始', '您先伸胳膊，看谁还敢躲。', {
         resourcePercent: { silver: -0.04 },
         populationPercent: 0.1,
         stability: -8,
         approval: { scribe: 20, peasant: -15, cleric: -20 },
       }),
-      stance('voluntary_vaccine', '自愿接种，送一杯牛奶', '孩子们为了牛奶来了两次。', {
+      stance('voluntary_vaccine', '自愿，种了送牛奶', '不逼人，只拿好处去劝。', {
         resourcePercent: { silver: -0.02 },
         populationPercent: 0.05,
         approval: { scribe: 10, peasant: 10 },
       }),
-      stance('ban_vaccine', '人是人，牛是牛', '麻子继续讲究出身。', {
+      stance('ban_vaccine', '人是人，牛是牛', '把牛的病放进孩子身上，谁敢？', {
         populationPercent: -0.05,
         approval: { cleric: 20, peasant: 5, scribe: -30 },
       }),
@@ -989,17 +999,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '巡视员的报告有四百页，第一页写着：机器下面有孩子。大臣们传阅时，谁也没有翻到第二页。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('factory_act', '禁用童工，限制工时', '孩子们第一次在白天看见了太阳。', {
+      stance('factory_act', '禁用童工，限制工时', '布可以贵一点，手指长不回来。', {
         resourcePercent: { silver: -0.05 },
         stability: 10,
         approval: { worker: 40, capitalist: -30, peasant: 10 },
         buildingProductionMod: { factory: -0.2 },
       }),
-      stance('inspections', '先派更多的巡视员', '报告增加到八百页。', {
+      stance('inspections', '先派更多的巡视员', '先看个清楚，再谈改不改。', {
         resourcePercent: { silver: -0.02 },
         approval: { worker: 15, official: 10, merchant: -10 },
       }),
-      stance('free_contract', '这是自由的契约', '签字的人还不会写字。', {
+      stance('free_contract', '这是自由的契约', '没有人逼他们签字，除了饿。', {
         resourcePercent: { silver: 0.05 },
         stability: -15,
         approval: { worker: -40, merchant: 25, landowner: 10 },
@@ -1017,17 +1027,17 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
       stance(
         'laissez_faire',
         '让他们修',
-        '花园里现在有一座车站。',
+        '修错几条，也比没有强。',
         { approval: { merchant: 30, worker: 15, landowner: -10 }, resourceDemandMod: { steel: 0.35, coal: 0.2 } },
         chance(0.4, '一半的铁路通向没有人的地方', { resourcePercent: { silver: -0.2 }, stability: -20 }),
       ),
-      stance('state_railways', '收归国有，统一轨距', '火车终于能开进隔壁的郡。', {
+      stance('state_railways', '收归国有，统一轨距', '铁轨一样宽，车才开得到隔壁。', {
         resourcePercent: { silver: -0.12 },
         stability: 5,
         approval: { official: 25, worker: 10, merchant: -20 },
         buildingProductionMod: { industry: 0.15 },
       }),
-      stance('limit_lines', '只批准十条', '花园的主人很失望。', {
+      stance('limit_lines', '只批准十条', '先看看有没有人坐。', {
         resourcePercent: { silver: -0.03 },
         stability: 8,
         approval: { landowner: 15, merchant: -10 },
@@ -1042,16 +1052,16 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '十二个人在酒馆的后屋发誓：一个人受欺负，就是十二个人受欺负。酒馆老板是第十三个。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('recognize_unions', '承认他们', '后屋坐不下了，换到了前厅。', {
+      stance('recognize_unions', '承认他们', '肯坐下来谈的人，不会去砸厂。', {
         stability: 10,
         approval: { worker: 50, merchant: -25, landowner: -10 },
         stratumDemandMod: { worker: 0.1 },
       }),
-      stance('company_unions', '工会可以有，主席由厂长任命', '主席总是投弃权票。', {
+      stance('company_unions', '主席由厂长任命', '会可以开，调子由厂里定。', {
         stability: 3,
         approval: { worker: -10, merchant: 15 },
       }),
-      stance('ban_combinations', '禁止结社', '他们改名叫“互助读书会”，读得很认真。', {
+      stance('ban_combinations', '禁止结社', '今天十二个人，明天就是一万二。', {
         stability: -20,
         approval: { worker: -45, merchant: 25, official: 10 },
       }),
@@ -1064,18 +1074,18 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
     description: '一张床，三班人轮流睡，床从来没有凉过。医生在墙上画了一张图：死人的点，围着一口井。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('sewers', '拆掉水泵，修下水道', '地下的城市，比地上的干净。', {
+      stance('sewers', '拆掉水泵，修下水道', '毒在井里，再贵也得换掉。', {
         resourcePercent: { silver: -0.1, stone: -0.05 },
         populationPercent: 0.05,
         stability: 10,
         approval: { worker: 30, merchant: -15, scribe: 10 },
         resourceDemandMod: { brick: 0.2 },
       }),
-      stance('charity', '鼓励慈善', '每碗汤都附一段训话。', {
+      stance('charity', '鼓励慈善', '富人出汤，穷人听几句训话。', {
         resourcePercent: { silver: -0.02 },
         approval: { cleric: 25, worker: 5 },
       }),
-      stance('workhouses', '让他们去济贫院', '有个男孩举起碗，还要一点。', {
+      stance('workhouses', '让他们去济贫院', '想吃饭，就得进去干活。', {
         resourcePercent: { silver: 0.03 },
         populationPercent: -0.035,
         stability: -15,
@@ -1086,20 +1096,20 @@ export const WORLD_HISTORY: readonly GameEvent[] = [
   {
     id: 'communist_manifesto',
     name: '共产主义宣言',
-    icon: 'Flag',
+    icon: 'Newspaper',
     description: '一本二十三页的小册子，开头是一个幽灵，结尾是一声号召。印刷工人一边排字，一边放慢了速度。',
     triggerConditions: { minEpoch: 6 },
     options: [
-      stance('social_reforms', '抢先改革：养老金、病假、星期天', '幽灵在门口犹豫了一下。', {
+      stance('social_reforms', '给养老金和星期天', '日子过得下去，谁还要造反？', {
         resourcePercent: { silver: -0.1 },
         stability: 15,
         approval: { worker: 35, merchant: -25, landowner: -20 },
       }),
-      stance('ban_manifesto', '查禁，驱逐作者', '他去了图书馆，坐在七号座位。', {
+      stance('ban_manifesto', '查禁，驱逐作者', '书烧得掉，人也赶得走。', {
         stability: -10,
         approval: { worker: -30, merchant: 20, landowner: 20, scribe: -15 },
       }),
-      stance('debate_publicly', '请经济学家公开反驳', '反驳有八百页。', {
+      stance('debate_publicly', '请经济学家公开反驳', '道理要用道理打，别用警棍。', {
         resourcePercent: { science: 0.05 },
         stability: -5,
         approval: { scribe: 20, worker: 5, official: -5 },
