@@ -5,7 +5,7 @@ import { nation } from '../testing/nation';
 import { createCorps } from '../war/corps';
 import { calculateSupplyRatio } from '../war/front-analysis';
 import { createWarFront } from '../war/fronts';
-import type { BattleProposal, Corps } from '../war/records';
+import type { BattleProposal, Corps, General } from '../war/records';
 import { chooseEngagementType, runAIMilitaryStep } from './ai-corps';
 import { openBattle } from './battle-orders';
 import { handleBattleProposalChoice } from './battle-requests';
@@ -77,10 +77,12 @@ describe("a general's request", () => {
   });
 });
 
-it('leaves the enemy corps of a battle to their task', () => {
+/** A corps of the player's faces one of Rome's, as large as his. */
+function faceRome(generals: General[] = []) {
   seedDice();
   const front = { ...createWarFront('player', 'rome', 0), id: 'front' };
   front.assignedCorps = { attacker: ['own'], defender: ['enemy'] };
+  front.sideState.defender.deployedUnits = 100;
   const standing = { assignedFrontId: 'front', status: 'deployed', units: { militia: 100 } } as const;
   const store = game({
     nations: [nation({ id: 'rome', isAtWar: true, population: 50_000 })],
@@ -89,8 +91,23 @@ it('leaves the enemy corps of a battle to their task', () => {
       { ...createCorps('甲'), ...standing, id: 'own' },
       { ...createCorps('乙'), ...standing, id: 'enemy', isAI: true, nationId: 'rome', frontTask: 'raid' },
     ],
+    generals,
   });
-  const edit = editGame(store);
+  return editGame(store);
+}
+
+it.each([
+  ['attacks while the player’s general is in no hurry', 'defensive', 1, 0],
+  ['waits when he asks for a battle himself', 'aggressive', 0, 1],
+] as const)('the enemy %s', (_, trait, battles, requests) => {
+  const general = { id: 'general', name: '岳飞', level: 1, experience: 0, traits: [trait], assignedCorpsId: 'own' };
+  const edit = faceRome([general]);
+  runAIMilitaryStep(edit, 200, createStopwatch());
+  expect([edit.game.activeBattles.length, edit.game.currentEvent ? 1 : 0]).toEqual([battles, requests]);
+});
+
+it('leaves the enemy corps of a battle to their task', () => {
+  const edit = faceRome();
   openBattle(edit, { frontId: 'front', engagementType: 'assault', day: 1 });
   runAIMilitaryStep(edit, 2, createStopwatch());
   const enemy = edit.game.militaryCorps.find(({ id }) => id === 'enemy');

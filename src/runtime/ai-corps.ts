@@ -80,7 +80,7 @@ function reinforceBattle(edit: GameEdit, battle: Engagement, front: WarFront, co
   });
 }
 
-/** The enemy's commander plans how to hold the front; then he or one of the player's generals may want a battle. */
+/** The enemy's commander plans how to hold the front. He attacks only when none of the player's generals asks to. */
 function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<string, Corps>, today: number): void {
   const { activeFronts, militaryCorps, activeBattles } = edit.game;
   const front = activeFronts.find(({ id }) => id === frontId);
@@ -111,7 +111,7 @@ function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<st
   edit.set({ militaryCorps: corps });
   const isFighting = activeBattles.some((battle) => battle.frontId === frontId && isEngagementActive(battle));
   if (isFighting || playerCorps.length === 0 || ownCorps.length === 0 || !isRested(front, today)) return;
-  if (!attack(edit, planned, plan, today)) hearGenerals(edit, planned, playerCorps, today);
+  if (!hearGenerals(edit, planned, playerCorps, today)) attack(edit, planned, plan, today);
 }
 
 /** Armies need a while between two battles. */
@@ -120,14 +120,13 @@ function isRested({ _lastBattleDay, startDay, createdDay, _battleCooldown }: War
   return today - last >= (_battleCooldown || drawBattleCooldown());
 }
 
-function attack(edit: GameEdit, front: WarFront, plan: FrontPlan, day: number): boolean {
-  if (!plan.shouldAttack) return false;
+function attack(edit: GameEdit, front: WarFront, plan: FrontPlan, day: number): void {
+  if (!plan.shouldAttack) return;
   const line = getRelativeLinePosition(front.linePosition, getFrontSides(front).own);
   const engagementType = chooseEngagementType(plan.summary, line);
   const battle = openBattle(edit, { frontId: front.id, engagementType, day });
-  if (!battle) return false;
+  if (!battle) return;
   edit.log(`⚔️ 敌军发起会战：${battle.attacker.corpsName} 对阵 ${battle.defender.corpsName}`);
-  return true;
 }
 
 /** `line`: where the front stands, 0 for the player's own rear. */
@@ -142,8 +141,8 @@ export function chooseEngagementType(
   return isDeep || ratio >= 1.3 || (ratio >= 1 && total >= 200) ? 'assault' : 'probe';
 }
 
-/** The first of the player's generals who wants a battle asks for leave. */
-function hearGenerals(edit: GameEdit, front: WarFront, playerCorps: readonly Corps[], today: number): void {
+/** The first of the player's generals who wants a battle asks for leave. True when one does. */
+function hearGenerals(edit: GameEdit, front: WarFront, playerCorps: readonly Corps[], today: number): boolean {
   const { generals } = edit.game;
   for (const corps of playerCorps) {
     const general = findCorpsGeneral(generals, corps.id);
@@ -153,6 +152,7 @@ function hearGenerals(edit: GameEdit, front: WarFront, playerCorps: readonly Cor
       generals: generals.map((one) => (one === general ? { ...one, lastBattleProposalDay: today } : one)),
     });
     edit.ask(createBattleRequest(edit.store, general, corps, proposal));
-    return;
+    return true;
   }
+  return false;
 }

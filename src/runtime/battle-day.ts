@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../content/log-lines';
 import type { ResourceId } from '../content/records';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { clampFinite } from '../platform/numbers';
@@ -29,6 +30,12 @@ const REPORTS_KEPT = 5;
 export function scoreFront(warScoreBreakdown: WarScoreBreakdown): Pick<WarFront, 'warScoreBreakdown' | 'warScore'> {
   return { warScoreBreakdown, warScore: clampFinite(sumWarScoreBreakdown(warScoreBreakdown), -500, 500) };
 }
+
+/** What a fight earns the player, or costs him, on the front of its war. */
+export const addBattlePoints = (front: WarFront, battle: number): WarFront => ({
+  ...front,
+  ...scoreFront(addWarScoreBreakdowns(front.warScoreBreakdown, { battle })),
+});
 
 export function keepBattleReports(reports: readonly FrontBattleReport[], today: number): FrontBattleReport[] {
   return reports.filter(({ expiresDay }) => expiresDay >= today).slice(0, REPORTS_KEPT);
@@ -78,7 +85,8 @@ function consumeSupplies(
     covered -= edit.changeStock(id, -need, 'battle_supply');
   }
   if (covered >= needed) return 1;
-  edit.log(`⚠️ ${engagementName}（${attacker.corpsName} 对阵 ${defender.corpsName}）：我军补给不足，战斗力下降。`);
+  const sides = { attacker: attacker.corpsName, defender: defender.corpsName };
+  edit.log(LOG_LINES.hungryBattle.write({ battle: engagementName, ...sides }));
   return covered / needed;
 }
 
@@ -87,8 +95,7 @@ function bookPhase(war: WarDay, battle: Engagement, front: WarFront, outcome: En
   const points = own === 'attacker' ? outcome.warScoreDelta : -outcome.warScoreDelta;
   addTo(war.linePush, front.id, outcome.lineShift);
   war.fronts.set(front.id, {
-    ...front,
-    ...scoreFront(addWarScoreBreakdowns(front.warScoreBreakdown, { battle: points })),
+    ...addBattlePoints(front, points),
     activeBattleId: isEngagementActive(battle) ? battle.id : null,
   });
   war.edit.log(`[会战阶段] ${battle.engagementName}·${outcome.phase}：${outcome.outcomeSummary}`);

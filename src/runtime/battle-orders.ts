@@ -17,7 +17,7 @@ export function orderStances(battle: Engagement, generals: PerSide<General | nul
   };
 }
 
-export interface BattleOrder {
+interface BattleOrder {
   frontId: string;
   engagementType: EngagementTypeId;
   day: number;

@@ -7,7 +7,7 @@ import { addUnitMaps } from '../war/units';
 /** A battle may break a corps, but it finds its feet again. */
 const LEAST_MORALE = 20;
 
-export interface CorpsShare {
+interface CorpsShare {
   corpsId: string;
   units: Army;
 }

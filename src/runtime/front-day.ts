@@ -1,9 +1,16 @@
+import { LOG_LINES } from '../content/log-lines';
 import type { PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
 import { advanceFrontDay } from '../war/front-day';
 import { calculateFrontPenalties } from '../war/front-effects';
-import { getRelativeLinePosition, getSideNationId, getZoneAt, getZoneOccupationScore } from '../war/front-line';
+import {
+  FRONT_ZONES,
+  getRelativeLinePosition,
+  getSideNationId,
+  getZoneAt,
+  getZoneOccupationScore,
+} from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
 import type { FrontSide, WarFront } from '../war/records';
 import { stochasticRound } from '../war/units';
@@ -53,7 +60,7 @@ export function mournCivilians({ edit, fronts, casualties }: WarDay): void {
   const dead = stochasticRound(edit.game.population * ownRate);
   if (dead > 0) {
     losePeople(edit, dead);
-    edit.log(`💀 战火蔓延至我方核心区，平民伤亡 ${dead} 人`);
+    edit.log(LOG_LINES.deadInCore.write({ people: dead }));
   }
   for (const [nationId, soldiers] of casualties) {
     losePeopleOf(edit, nationId, () => Math.max(1, Math.floor(soldiers * CIVILIAN_SHARE)));
@@ -112,13 +119,13 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
     getSideBuildings(edit, front, 'attacker'),
     getSideBuildings(edit, front, 'defender'),
   );
-  const { own, enemyId } = getFrontSides(front);
+  const { own } = getFrontSides(front);
   const damage = moved.warEconomyDamage;
   if (damage) {
     const isSpared = damage.victimId === 'player' && isOverrun(war, moved);
     applyWarDamage(edit, isSpared ? { ...damage, populationLossRate: 0 } : damage);
   }
-  reportNewGround(edit, front, moved, findNation(edit, enemyId)?.name ?? '');
+  reportNewGround(edit, front, moved);
   const line = getRelativeLinePosition(moved.linePosition, own);
   const lastDay = Math.max(moved.lastOccupationScoreDay, moved.startDay);
   const isManned = attackers.length + defenders.length > 0;
@@ -137,13 +144,20 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   });
 }
 
-/** Who doesn't watch the front hears of it when the line first reaches a zone, in time to make peace. */
-function reportNewGround(edit: GameEdit, before: WarFront, after: WarFront, enemy: string): void {
-  const isReached = ([id, { reached }]: [string, WarFront['zones'][number]]): boolean =>
-    reached && !before.zones[Number(id)]?.reached;
-  if (after.zones === before.zones || !Object.entries(after.zones).some(isReached)) return;
+/**
+ * Who doesn't watch the front hears of it when the line first reaches a zone, in time to make peace. At his own core
+ * time stops.
+ */
+function reportNewGround(edit: GameEdit, before: WarFront, after: WarFront): void {
+  if (after.zones === before.zones) return;
+  const reached = FRONT_ZONES.filter(({ id }) => after.zones[id]?.reached && !before.zones[id]?.reached);
+  if (reached.length === 0) return;
+  const { own, enemyId } = getFrontSides(after);
   const crossing = after.controlLog.findLast(({ isCheckpoint }) => isCheckpoint);
-  if (crossing) edit.log(`${crossing.text}（${enemy}战线）`);
+  if (crossing) edit.log(`${crossing.text}（${findNation(edit, enemyId)?.name ?? ''}战线）`);
+  if (reached.some(({ category, ownerSide }) => category === 'capital' && ownerSide === own)) {
+    edit.set({ isPaused: true });
+  }
 }
 
 /** Every few days whoever stands in the other's land gains a point, deep inside sooner. */

@@ -1,4 +1,5 @@
 import { WAR_DAMAGE_CONFIG } from '../content/balance';
+import { LOG_LINES } from '../content/log-lines';
 import { getCorpsUnitCount } from '../war/corps';
 import { calculateWealthPlunder } from '../war/damage';
 import { distributeCasualties } from '../war/engagement-day';
@@ -29,7 +30,8 @@ export function applyFrontFriction(war: WarDay, front: WarFront): WarFront {
   addTo(war.casualties, enemyId, casualties.enemy);
   addTo(war.linePush, front.id, own === 'attacker' ? advanceDelta : -advanceDelta);
   if (events[0]) {
-    war.edit.log(`战线摩擦：${events[0].text}（我方损失${casualties.player}，敌方损失${casualties.enemy}）`);
+    const { player: ours, enemy: theirs } = casualties;
+    war.edit.log(LOG_LINES.skirmish.write({ event: events[0].text, ours, theirs }));
   }
   plunderWealth(war, front);
   const after = recordSkirmish(front, skirmish, war.today);

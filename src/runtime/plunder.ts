@@ -1,4 +1,5 @@
 import { WAR_DAMAGE_CONFIG } from '../content/balance';
+import { LOG_LINES } from '../content/log-lines';
 import type { PerResource, ResourceId } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { filterUnlockedResources } from '../content/unlocks';
@@ -17,7 +18,7 @@ export function settlePlunder({ edit, taken, lost, loot }: WarDay): void {
   if (taken.length > 0) plunderEnemies(edit, taken);
   if (lost.length > 0) sufferPlunder(edit, lost);
   const goods = loseGoods(edit, loot);
-  if (goods) edit.log(`🏚️ 敌军掠夺了我方 ${goods}`);
+  if (goods) edit.log(LOG_LINES.goodsRaided.write({ goods }));
 }
 
 function plunderEnemies(edit: GameEdit, taken: readonly Plunder[]): void {
@@ -28,7 +29,7 @@ function plunderEnemies(edit: GameEdit, taken: readonly Plunder[]): void {
   }
   if (gained > 1) {
     edit.changeStock('silver', Math.floor(gained), 'war_plunder');
-    edit.log(`💰 从敌方经济区持续掠夺${Math.floor(gained)}银币`);
+    edit.log(LOG_LINES.silverPlundered.write({ silver: Math.floor(gained) }));
   }
   for (const { enemyId, zoneType } of taken) carryOffGoods(edit, enemyId, zoneType);
 }
@@ -55,7 +56,7 @@ function carryOffGoods(edit: GameEdit, enemyId: string, zoneType: Plunder['zoneT
     items.push(describeGoods(id, gained));
   }
   changeNation(edit, enemyId, () => ({ nationInventories: stocks, inventory: stocks }));
-  if (items.length > 0) edit.log(`📦 从敌方掠夺实物资源：${items.join('、')}`);
+  if (items.length > 0) edit.log(LOG_LINES.goodsPlundered.write({ goods: items.join('、') }));
 }
 
 /** The treasury keeps a fifth of its silver; what it holds back the enemies take in goods. */
@@ -65,7 +66,7 @@ function sufferPlunder(edit: GameEdit, lost: readonly Plunder[]): void {
   const silver = Math.min(wanted, exposed);
   if (silver > 1) {
     edit.changeStock('silver', -Math.floor(silver), 'war_plunder_loss');
-    edit.log(`💸 敌军掠夺了我方 ${Math.floor(silver)} 银币`);
+    edit.log(LOG_LINES.silverLost.write({ silver: Math.floor(silver) }));
   }
   let goodsValue = 0;
   if (wanted > silver) {
@@ -75,7 +76,7 @@ function sufferPlunder(edit: GameEdit, lost: readonly Plunder[]): void {
       efficiencyOverride: REVERSE_PLUNDER_EFFICIENCY,
     });
     const goods = loseGoods(edit, resourcesPlundered);
-    if (goods) edit.log(`💸 敌军掠夺了我方 ${goods}`);
+    if (goods) edit.log(LOG_LINES.goodsLost.write({ goods }));
     goodsValue = (totalWealthEquivalent * PLUNDER_GAIN_RATIO) / lost.length;
   }
   for (const { enemyId, wealthGained } of lost) {

@@ -1,5 +1,6 @@
 import { getBuildingLevelDistribution } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
+import { LOG_LINES } from '../content/log-lines';
 import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { destroyNationBuildings } from '../war/nation-damage';
@@ -58,12 +59,12 @@ function applyWarDamageToPlayer(edit: GameEdit, { destroyedBuildings, population
   const names = Object.keys(destroyedBuildings).map(getBuildingDisplayName);
   if (names.length > 0) {
     destroyBuildings(edit, 'player', destroyedBuildings);
-    edit.log(`🔥 战线推进破坏了我方建筑：${names.join('、')}`);
+    edit.log(LOG_LINES.buildingsLost.write({ buildings: names.join('、') }));
   }
   const dead = Math.floor(edit.game.population * populationLossRate);
   if (dead <= 0) return;
   losePeople(edit, dead);
-  edit.log(`💀 战线推进造成平民伤亡，人口损失${dead}`);
+  edit.log(LOG_LINES.deadInAdvance.write({ people: dead }));
 }
 
 function applyWarDamageToNation(edit: GameEdit, damage: WarEconomyDamage): void {
@@ -76,5 +77,5 @@ function applyWarDamageToNation(edit: GameEdit, damage: WarEconomyDamage): void 
   const gain = Math.floor(wealthLoss * SALVAGE_SHARE);
   if (gain < 1) return;
   edit.changeStock('silver', gain, 'war_plunder');
-  edit.log(`💰 从敌方战区掠夺${gain}银币`);
+  edit.log(LOG_LINES.silverSalvaged.write({ silver: gain }));
 }

@@ -76,7 +76,7 @@ export function indexById<T extends { id: string }>(records: readonly T[]): Map<
   return index;
 }
 
-export interface FrontSides {
+interface FrontSides {
   own: FrontSide;
   enemy: FrontSide;
   enemyId: string;

@@ -1,12 +1,14 @@
+import { LOG_LINES } from '../content/log-lines';
 import type { StratumId } from '../content/records';
 import { getStratumName, STRATA } from '../content/strata';
 import { createRebellionEndEvent } from '../government/rebellion/uprising-events';
+import { ideologyEventBus } from '../ideology/event-bus';
 import { now } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
 import type { BattleResult, RaidEventPayload } from '../war/records';
 import { createAllyAttackedEvent } from '../world/dialogs/relations';
-import { createRebelDemandEvent, type RebelTerms } from '../world/dialogs/submission';
+import { createRebelDemandEvent, type RebelDemandChoice, type RebelTerms } from '../world/dialogs/submission';
 import {
   createAISurrenderDemandEvent,
   createEnemyPeaceRequestEvent,
@@ -29,8 +31,6 @@ import type { MarkerHandler, MarkerPayload } from './marked-events';
 import { changeNation, findNation, readAmount, readText } from './payload';
 import { cedePeople, loseHomes, losePeople } from './people';
 import { calmRebels, handleRebellionWarEnd, removeRebelNation, shareByPeople, welcomeBack } from './rebellion-answers';
-
-const PEACE_REQUEST = /^🤝\s+(.+?)\s+请求和平，愿意支付\s*([\d.e+-]+)\s*银币作为赔款/;
 
 /** One notice a day, however many raids there were; the log tells of the others. */
 export function notifyOfRaid(edit: GameEdit, lines: readonly string[]): void {
@@ -92,11 +92,11 @@ function describeRaid(raid: Partial<RaidEventPayload>): BattleResult {
 
 /** A beaten nation asks for peace in plain words. */
 export function answerPeaceSentences(edit: GameEdit, line: string): void {
-  const match = PEACE_REQUEST.exec(line);
-  if (!match) return;
-  const nation = edit.game.nations.find(({ name }) => name === match[1]);
+  const request = LOG_LINES.peaceRequest.read(line);
+  if (!request) return;
+  const nation = edit.game.nations.find(({ name }) => name === request.nation);
   if (!nation?.isPeaceRequesting) return;
-  const amount = readAmount(Number(match[2]));
+  const amount = readAmount(Number(request.silver));
   const { store } = edit;
   edit.ask(
     createEnemyPeaceRequestEvent(
@@ -118,7 +118,7 @@ export function acceptRebelSurrenders(edit: GameEdit): void {
   for (const rebels of edit.game.nations) {
     if (!rebels.isRebelNation || !rebels.isPeaceRequesting) continue;
     edit.ask(createRebellionEndEvent(rebels, true, edit.game.resources.silver));
-    welcomeBack(edit, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
+    welcomeBack(edit, rebels);
     calmRebels(edit, rebels, 15);
     removeRebelNation(edit, rebels.id, 'rebellion_surrendered');
   }
@@ -133,8 +133,8 @@ const listShares = (shares: readonly (readonly [StratumId, number])[], unit = ''
 
 function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): void {
   const edit = editGame(store);
-  const { popStructure, maxPop, maxPopBonus, classWealth, activeEventEffects } = edit.game;
-  const amount = readAmount(terms.demandAmount);
+  const { popStructure, maxPop, maxPopBonus, classWealth, activeEventEffects, resources } = edit.game;
+  const amount = Math.floor(readAmount(terms.demandAmount));
   const named = [terms.reformStratum, terms.subsidyStratum, nation.rebellionStratum].find(isStratum);
   const coalition = (terms.coalitionStrata ?? []).filter(isStratum);
   const strata = coalition.length > 0 ? coalition : named ? [named] : [];
@@ -147,12 +147,17 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     });
     edit.log(`[叛军清洗] 叛军展开了血腥清洗，你失去了 ${amount} 人口与同等的人口上限。`);
   } else if (terms.demandType === 'reform') {
-    const paid = -edit.changeStock('silver', -amount, 'rebel_reform_payment');
-    const shares = shareByPeople(paid, strata, popStructure);
+    // Another dialog may have emptied the treasury since the rebels named their price.
+    if ((resources.silver ?? 0) < amount) {
+      edit.log(`[叛军改革] 银币不足（需要 ${amount}），叛军不接受空头承诺，内战继续。`);
+      return;
+    }
+    edit.changeStock('silver', -amount, 'rebel_reform_payment');
+    const shares = shareByPeople(amount, strata, popStructure);
     const wealth = { ...classWealth };
     for (const [id, silver] of shares) wealth[id] = (wealth[id] ?? 0) + silver;
     edit.set({ classWealth: wealth });
-    edit.log(`[叛军改革] 你接受了叛军的改革要求，支付 ${paid} 银币${listShares(shares)}。`);
+    edit.log(`[叛军改革] 你接受了叛军的改革要求，支付 ${amount} 银币${listShares(shares)}。`);
   } else {
     const daily = readAmount(terms.subsidyDailyAmount) || Math.ceil(amount / 365);
     const shares = shareByPeople(daily, strata, popStructure);
@@ -211,7 +216,8 @@ function acceptSurrender(store: GameStore, nation: Nation, choice: string, amoun
   endWarWithNation(edit, nation.id, {}, { cleanupReason: 'surrender' });
 }
 
-function declareWar(edit: GameEdit, { nationId, reason, vassalName }: MarkerPayload): void {
+function declareWar(edit: GameEdit, { nationId, nationName, reason, vassalName }: MarkerPayload): void {
+  ideologyEventBus.emit('on_war_start', { nationId, nationName }, edit.day);
   const nation = findNation(edit, nationId);
   if (!nation) return;
   edit.ask(createWarDeclarationEvent(nation, () => {}, { reason: readText(reason), vassalName: readText(vassalName) }));
@@ -221,17 +227,16 @@ function declareWar(edit: GameEdit, { nationId, reason, vassalName }: MarkerPayl
 function demandRebelTerms(edit: GameEdit, payload: MarkerPayload): void {
   const nation = findNation(edit, payload.nationId);
   if (!nation) return;
-  const { store } = edit;
-  edit.ask(
-    createRebelDemandEvent(nation, payload as RebelTerms, (choice, rebels, terms) => {
-      if (choice === 'accept') {
-        acceptRebelTerms(store, rebels, terms);
-        return;
-      }
-      const type = DEMAND_NAMES[readText(payload.primaryDemandType)] ?? '全部';
-      store.addLog(`[拒绝通牒] 你拒绝了叛军的${type}要求，内战继续。`);
-    }),
-  );
+  const { store, game } = edit;
+  const choose: RebelDemandChoice = (choice, rebels, terms) => {
+    if (choice === 'accept') {
+      acceptRebelTerms(store, rebels, terms);
+      return;
+    }
+    const type = DEMAND_NAMES[readText(payload.primaryDemandType)] ?? '全部';
+    store.addLog(`[拒绝通牒] 你拒绝了叛军的${type}要求，内战继续。`);
+  };
+  edit.ask(createRebelDemandEvent(nation, payload as RebelTerms, choose, game.resources.silver ?? 0));
 }
 
 function demandSurrender(edit: GameEdit, { nationId, warScore }: MarkerPayload): void {
@@ -262,7 +267,7 @@ function offerMercy(edit: GameEdit, { nationId }: MarkerPayload): void {
     title: '无条件和平提议',
     icon: 'HandHeart',
     isDiplomaticEvent: true,
-    description: `${name}因国力衰弱，提出无条件停战。接受后双方将签订和平条约。`,
+    description: `${name}见我方国力衰弱，提出无条件停战。接受后双方将签订和平条约。`,
     options: [
       {
         id: 'accept',

@@ -145,10 +145,16 @@ it('scores occupied land alike for both sides, and tells when the line reaches n
     });
     passDay();
     const [after] = edit.game.activeFronts;
-    return { advance: after?.warScoreBreakdown.advance, logs: edit.game.logs.map(String).join() };
+    const { isPaused, logs } = edit.game;
+    return { advance: after?.warScoreBreakdown.advance, logs: logs.map(String).join(), isPaused };
   };
-  expect(occupy(84.9)).toMatchObject({ advance: 40, logs: expect.stringContaining('突入敌方核心区') });
-  expect(occupy(15.1)).toMatchObject({ advance: -40, logs: expect.stringContaining('敌军突入我方核心区') });
+  const isPaused = false;
+  expect(occupy(84.9)).toMatchObject({ advance: 40, logs: expect.stringContaining('突入敌方核心区'), isPaused });
+  expect(occupy(15.1)).toMatchObject({
+    advance: -40,
+    logs: expect.stringContaining('敌军突入我方核心区'),
+    isPaused: true,
+  });
 });
 
 it("takes no more of the player's people for two armies in his country than for the deeper one", () => {

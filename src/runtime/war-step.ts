@@ -1,4 +1,5 @@
 import { debugLog } from '../content/debug';
+import { LOG_LINES } from '../content/log-lines';
 import { clampFinite } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
 import type { DailyMilitaryExpense } from '../simulation/contract';
@@ -66,7 +67,7 @@ function openMissingFronts(edit: GameEdit, today: number): void {
   for (const nation of edit.game.nations) {
     if (!nation.isAtWar || nation.id === 'player' || fought.has(nation.id)) continue;
     openFrontAgainstPlayer({ ...edit, day: today }, nation);
-    if ((nation.warStartDay ?? 0) < edit.day) edit.log(`[战线修复] 已为 ${nation.name} 自动补建战线。`);
+    if ((nation.warStartDay ?? 0) < edit.day) edit.log(LOG_LINES.missingFront.write({ enemies: nation.name }));
   }
 }
 

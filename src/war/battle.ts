@@ -19,7 +19,7 @@ export interface BattleSide {
   militaryBuffs?: number;
 }
 
-export interface DefendingSide extends BattleSide {
+interface DefendingSide extends BattleSide {
   /** Silver: the victor plunders by it. */
   wealth?: number;
   isHomeDefense?: boolean;
@@ -144,7 +144,7 @@ function takeLoot(value: number): PerResource {
   return loot;
 }
 
-export interface BattleLossInput {
+interface BattleLossInput {
   sideProfile: CombatProfile;
   enemyProfile: CombatProfile;
   /** How the enemy's units counter each category. */
@@ -218,7 +218,7 @@ function getWinnerLossCap({
   return cap === 0 && isCountered && enemies >= 5 ? 1 : cap;
 }
 
-export type BattleAccount = Omit<BattleSimulationResult, 'attackerAdvantage' | 'defenderAdvantage' | 'battleReport'>;
+type BattleAccount = Omit<BattleSimulationResult, 'attackerAdvantage' | 'defenderAdvantage' | 'battleReport'>;
 
 /** The report as the attacker reads it: "我方" is the attacker. */
 export function buildBattleReport(battle: BattleAccount): string[] {

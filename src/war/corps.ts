@@ -9,7 +9,7 @@ export const MAX_PLAYER_CORPS = 8;
 /** Troops without a general fight at this share of their strength. */
 export const NO_GENERAL_POWER_FACTOR = 0.85;
 
-export interface FrontTaskDefinition {
+interface FrontTaskDefinition {
   name: string;
   advanceWeight: number;
   defenseWeight: number;

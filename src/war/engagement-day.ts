@@ -179,7 +179,7 @@ export function distributeCasualties(
   return { nextUnits, losses };
 }
 
-export interface PhaseResolution {
+interface PhaseResolution {
   /** How many soldiers fall. */
   attackerLosses: number;
   defenderLosses: number;

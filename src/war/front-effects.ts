@@ -16,7 +16,7 @@ import type { FrontEconomicDamage, FrontSide, SupplyNeed, WarFront } from './rec
 
 // What a front costs the country behind it, day after day. Penalties are fractions.
 
-export interface ZonePenalties {
+interface ZonePenalties {
   zoneProductionPenalty: number;
   raidProductionPenalty: number;
   civilianProductionPenalty: number;

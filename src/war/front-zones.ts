@@ -183,7 +183,7 @@ export function regrowResourceNodes(front: WarFront): WarFront {
   });
 }
 
-export interface NodePlunder {
+interface NodePlunder {
   front: WarFront;
   loot: PerResource;
   /** The building behind an emptied store falls with it. */

@@ -60,7 +60,7 @@ function createSupplySummary(): FrontSupplySummary {
 }
 
 /** What the front takes from the country behind it. */
-export interface FrontCountry {
+interface FrontCountry {
   resources?: PerResource;
   buildings?: PerBuilding;
 }

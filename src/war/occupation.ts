@@ -7,7 +7,7 @@ import type { FrontSide, PerSide, WarEconomyDamage, WarFront, ZoneCategory } fro
 // What an army does to the land that it takes and holds.
 
 /** The front with its line where it stands at the end of the day. */
-export interface OccupationDay {
+interface OccupationDay {
   front: WarFront;
   day: number;
   units: PerSide<number>;

@@ -10,12 +10,12 @@ import {
 
 // What an army is worth: by itself, and against the enemy that it meets.
 
-export type CategoryValues = Partial<Record<UnitCategory, number>>;
+type CategoryValues = Partial<Record<UnitCategory, number>>;
 /** How strongly an army's units counter each category; 1: not at all. */
 export type CounterPressure = Record<UnitCategory, number>;
 
 /** Changes by unit category, "_global" for all. */
-export interface UnitRuleMods {
+interface UnitRuleMods {
   unitAttackMod?: Record<string, number>;
   unitDefenseMod?: Record<string, number>;
 }

@@ -6,7 +6,7 @@ import { sumUnitCounts } from './units';
 
 type Fronts = readonly Pick<WarFront, 'id' | 'status'>[];
 
-export interface ReplenishTarget {
+interface ReplenishTarget {
   corpsId: string;
   corps: Corps;
   /** Units of the asked kind that the corps lacks. */

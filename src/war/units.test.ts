@@ -43,7 +43,7 @@ it('reckons what an army costs', () => {
   expect(expense).toMatchObject({ resourceCost: 55, epochMultiplier: 1.1, scalePenalty: 1 });
   expect(expense.dailyExpense).toBeCloseTo(60.5);
   const cost = (food: number) => calculateArmyExpense({ militia: 10 }, { food }).resourceCost;
-  expect([cost(500), cost(3) > cost(1)]).toEqual([cost(3), true]);
+  expect(cost(500) - cost(300)).toBeCloseTo(200 * (cost(2) - cost(1)));
   expect(getArmyScalePenalty(500, 1000)).toBe(2);
   expect(calculateRecruitCost('dragon')).toBe(Number.POSITIVE_INFINITY);
 });

@@ -1,12 +1,12 @@
 import type { PerResource, ResourceId } from '../content/records';
-import { getResource, getResourceBasePrice } from '../content/resources';
+import { getResource } from '../content/resources';
 import { toFiniteNumber } from '../platform/numbers';
 import type { Army, MilitaryUnitType, UnitCategory, UnitId } from './records';
 import { UNIT_TYPES } from './unit-table';
 
 export { UNIT_TYPES };
 
-export interface UnitCategoryInfo {
+interface UnitCategoryInfo {
   name: string;
   icon: string;
   color: string;
@@ -155,19 +155,11 @@ export function getArmyScalePenalty(armyPopulation: number, totalPopulation: num
   return 1 + 2.5 * Math.max(0, armyPopulation / totalPopulation - 0.1);
 }
 
-/** In usual prices. */
-const DEAREST_UPKEEP = 3;
-
-/** Silver for a unit of upkeep: soldiers are paid for dear goods, but not what the desperate bid for the last of them. */
-export const getUpkeepPrice = (good: ResourceId, marketPrice: number): number =>
-  Math.min(marketPrice, DEAREST_UPKEEP * getResourceBasePrice(good));
-
 function valueUpkeep(upkeep: PerResource, prices: PerResource): PerResource {
   const values: PerResource = {};
   for (const key in upkeep) {
     const good = key as ResourceId;
-    const marketPrice = good === 'silver' ? 1 : prices[good];
-    const price = marketPrice ? getUpkeepPrice(good, marketPrice) : (MAINTENANCE_RESOURCE_VALUES[good] ?? 1);
+    const price = good === 'silver' ? 1 : prices[good] || (MAINTENANCE_RESOURCE_VALUES[good] ?? 1);
     values[good] = (upkeep[good] ?? 0) * price;
   }
   return values;
@@ -188,8 +180,9 @@ export function calculateArmyResourceCost(
   army: Army,
   prices: PerResource = {},
   epoch = 0,
+  upkeep: PerResource = calculateArmyMaintenance(army),
 ): { resourceCost: number; epochMultiplier: number; totalCost: number; breakdown: PerResource } {
-  const breakdown = valueUpkeep(calculateArmyMaintenance(army), prices);
+  const breakdown = valueUpkeep(upkeep, prices);
   const resourceCost = sum(breakdown);
   const epochMultiplier = 1 + 0.1 * epoch;
   return { resourceCost, epochMultiplier, totalCost: resourceCost * epochMultiplier, breakdown };
@@ -207,16 +200,18 @@ export interface ArmyExpense {
   breakdown: PerResource;
 }
 
+/** `upkeep`: what the army takes where that is more than its units' own needs. */
 export function calculateArmyExpense(
   army: Army,
   prices: PerResource = {},
   epoch = 0,
   totalPopulation = 100,
   wageRatio = 1,
+  upkeep?: PerResource,
 ): ArmyExpense {
   const armyPopulation = calculateArmyPopulation(army);
   const armyCount = sumUnitCounts(army);
-  const { totalCost, ...cost } = calculateArmyResourceCost(army, prices, epoch);
+  const { totalCost, ...cost } = calculateArmyResourceCost(army, prices, epoch, upkeep);
   const scalePenalty = getArmyScalePenalty(armyPopulation, totalPopulation);
   const wageMultiplier = Math.max(0.5, wageRatio);
   const dailyExpense = totalCost * scalePenalty * wageMultiplier;

@@ -24,7 +24,7 @@ export function wageForeignWars(day: Day): void {
       diplomats,
       Math.ceil(diplomats.length / COUNCILS),
     );
-    processAIAIWarDeclarations(deciders, day.nations, tick, logs, { organizations }, vassalRequests);
+    processAIAIWarDeclarations(deciders, day.nations, tick, logs, { organizations, diplomats }, vassalRequests);
   }
   if (!isWeekly) return;
   const { militaryCorps = [], generals = [] } = params;

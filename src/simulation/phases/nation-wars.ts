@@ -28,8 +28,7 @@ function readWarScore({ fronts }: WorldDay, nation: Nation): boolean {
   return hasFront;
 }
 
-export function countWarDay({ day, expensePerWar }: WorldDay, nation: Nation): void {
-  if (!nation.warDuration) nation.playerPopulationBefore = day.population;
+export function countWarDay({ expensePerWar }: WorldDay, nation: Nation): void {
   nation.warDuration = toFiniteNumber(nation.warDuration) + 1;
   nation.warTotalExpense = toFiniteNumber(nation.warTotalExpense) + expensePerWar;
 }

@@ -23,7 +23,7 @@ const BATTLE_NAMES: Readonly<Record<EngagementTypeId, { urged: string; considere
   probe: { urged: '试探进攻', considered: '试探' },
 };
 
-export interface BattleProposalQuestion {
+interface BattleProposalQuestion {
   general?: General | null;
   corps?: Corps | null;
   front?: WarFront | null;

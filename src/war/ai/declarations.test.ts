@@ -49,11 +49,9 @@ describe('a declaration of war on the player', () => {
     ['not from a partner of a pact', { treaties: [{ type: 'defensive_pact' }] }, {}, false],
     ['not during a peace', { peaceTreatyUntil: 5001 }, {}, false],
     ['not in the first days', {}, { tick: 1, difficultyLevel: 'very_easy' }, false],
-    ['not as the third war', {}, { others: enemies(2, 100) }, false],
-    ['not in the year after a defeat', {}, { others: [nation({ recentVictoryDay: 4641 })] }, false],
-    ['but after it', {}, { others: [nation({ recentVictoryDay: 4640 })] }, true],
+    ['not as the fourth war', {}, { others: enemies(3, 100) }, false],
     ['not right after another', {}, { others: enemies(1, 4971) }, false],
-    ['but as the second war', {}, { others: enemies(1, 4970) }, true],
+    ['but as the third war', {}, { others: enemies(2, 4970) }, true],
   ])('%s', (_, fields, world, expected) => {
     fixDice(0);
     const { rome, logs } = consider(fields, world);

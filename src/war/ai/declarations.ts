@@ -11,11 +11,9 @@ import { getMilitaryAllies, isInMilitaryAlliance } from '../alliances';
 import type { WarDeclarationPayload } from '../records';
 import { getForeignWar, isFighting, startForeignWar } from './foreign-war-records';
 
-/** More computer nations than this don't attack the player at once. */
-export const MAX_CONCURRENT_PLAYER_WARS = 2;
+/** More computer nations than this don't fight the player at once. */
+export const MAX_CONCURRENT_PLAYER_WARS = 3;
 export const WAR_DECLARATION_GRACE_DAYS = 30;
-/** Whoever has just lost a war is left alone by everybody, or he would never recover. */
-const DAYS_OF_REST = 360;
 
 /** Weapons in store that make a neighbour think twice. */
 export const DETERRENT_WEAPON_RESOURCES = [
@@ -28,7 +26,7 @@ export const DETERRENT_WEAPON_RESOURCES = [
   'ordnance',
 ] as const satisfies readonly ResourceId[];
 
-export interface DeclarationDay {
+interface DeclarationDay {
   /** Changed when it declares war, as are those who join. */
   nation: Nation;
   nations: readonly Nation[];
@@ -68,15 +66,10 @@ function mayAttackPlayer({ nation, tick, epoch, difficultyLevel, diplomacyOrgani
   return !isAlliedWithPlayer(nation, diplomacyOrganizations?.organizations ?? [], tick);
 }
 
-/** Whether the player still recovers from a war that he has lost to the nation. */
-export const hasJustWon = ({ recentVictoryDay }: Nation, day: number): boolean =>
-  !!recentVictoryDay && day - recentVictoryDay < DAYS_OF_REST;
-
-/** How many other nations fight the player; null: too many, one of them has only just begun, or he has just lost. */
+/** How many other nations fight the player; null: too many, or one of them has only just begun. */
 function countWars({ nation, nations, tick }: DeclarationDay): number | null {
   let wars = 0;
   for (const other of nations) {
-    if (hasJustWon(other, tick)) return null;
     if (other.id === nation.id) continue;
     if (other.warStartDay && tick - other.warStartDay < WAR_DECLARATION_GRACE_DAYS) return null;
     if (other.isAtWar && !other.isRebelNation) wars += 1;

@@ -22,7 +22,7 @@ function sortBySize(corps: readonly Corps[]): Corps[] {
 
 const countUnits = (corps: readonly Corps[]): number => corps.reduce((sum, one) => sum + getCorpsUnitCount(one), 0);
 
-export interface FrontPostureQuestion {
+interface FrontPostureQuestion {
   nation: Nation;
   front: WarFront;
   ownCorps?: readonly Corps[];
@@ -66,13 +66,13 @@ function choosePosture(unitRatio: number, supplyRatio: number, underCorePressure
   return unitRatio < 0.85 && supplyRatio >= 0.8 ? 'raid' : 'balanced';
 }
 
-export interface CorpsAllocation {
+interface CorpsAllocation {
   /** By front; who was sent first stands first. */
   allocations: Record<string, string[]>;
   unallocatedCorps: string[];
 }
 
-export interface AllocationQuestion {
+interface AllocationQuestion {
   nation: Nation;
   /** Those of all nations. */
   allCorps?: readonly Corps[];
@@ -125,7 +125,7 @@ function rateFront(front: WarFront, nationId: string, { id: doctrine }: Military
   return line > 50 && doctrine === 'line_breaker' ? priority + 0.3 : priority;
 }
 
-export interface AllocationOrder {
+interface AllocationOrder {
   allocations?: CorpsAllocation['allocations'];
   allCorps?: readonly Corps[];
   nation: Nation;

@@ -73,8 +73,6 @@ export function crossCheckpoint(
   const taken = takeWealth(loser.nation, Math.floor(wealth * wealthShare));
   winner.nation.wealth += Math.floor(taken * WINNERS_SHARE);
   razeBuildings(near, winner, loser, zone, epoch);
-  // The line sways to and fro: neither a step over the old border nor a repetition is news.
-  if (checkpoint === 50 || base < points) return;
   logs.push(
     `⚔️ ${winner.nation.name} 战线推进至 ${loser.nation.name} 的${name}（战线位置: ${Math.round(record.linePosition ?? 50)}）`,
   );

@@ -57,15 +57,17 @@ it('keeps both records in step through a whole war, and makes no silver out of n
   expect(rome.foreignWars?.gaul).toEqual({ isAtWar: false, peaceTreatyUntil: expect.any(Number) });
 });
 
-it('tires no people for being large', () => {
+it.each([
+  [90, 0.002],
+  [200, 0.05],
+  [1000, 0.09],
+])('tires a nation the sooner the more it sends: a strength of %i', (strength, fatigue) => {
   fixDice(0.5);
-  const wars = () => ({ gaul: atWar() });
-  const [large, weak] = [{ militaryStrength: 1 }, { militaryStrength: 0.5 }].map((fields) => {
-    const rome = named('rome', { population: 400_000, budget: 1e6, foreignWars: wars(), ...fields });
-    fight([rome, named('gaul', { foreignWars: { rome: atWar() } })]);
-    return rome.foreignWars?.gaul?.warFatigue;
-  });
-  expect([large, weak]).toEqual([0.002, 0.05]);
+  // A people without corps fights with its strength times the root of its number.
+  const people = { population: strength ** 2, militaryStrength: 1, aggression: 1e-9, budget: 1e7 };
+  const rome = named('rome', { ...people, foreignWars: { gaul: atWar() } });
+  fight([rome, named('gaul', { foreignWars: { rome: atWar() } })]);
+  expect(rome.foreignWars?.gaul?.warFatigue).toBeCloseTo(fatigue, 3);
 });
 
 describe('borders', () => {
@@ -78,7 +80,9 @@ describe('borders', () => {
   };
 
   it('the middle is crossed by the first step back, not by the first one forward', () => {
-    expect(cross({}, 0).war?.warScore).toBe(-4);
+    const { war, logs } = cross({}, 0);
+    expect(war?.warScore).toBe(-4);
+    expect(logs).toEqual(['⚔️ gaul 战线推进至 rome 的边境（战线位置: 49）']);
     expect(cross({}, 0.99).war?.warScore).toBe(0);
   });
 
@@ -98,8 +102,9 @@ describe('borders', () => {
     [9, 31, 10],
   ])('after %d crossings, the last one %d days ago, a border counts %d points', (count, pause, points) => {
     const _checkpointCrossCount = { 65: { count, lastDay: 70 - pause } };
-    const { war } = cross({ linePosition: 64.9, _checkpointCrossCount }, 0.99, 70);
+    const { war, logs } = cross({ linePosition: 64.9, _checkpointCrossCount }, 0.99, 70);
     expect(war?.warScoreBreakdown?.checkpoint).toBe(points);
+    expect(logs).toHaveLength(1);
   });
 
   it('the investors lose their share of the buildings', () => {

@@ -228,13 +228,11 @@ function reflect(record: ForeignWarRecord, mirror: ForeignWarRecord): void {
   Object.assign(mirror, turnWar(record));
 }
 
-/**
- * Thin ranks, an empty treasury and a war that goes badly wear a nation out. The ranks are set against a full army:
- * against what the nation fields, every large people would be tired from the first week.
- */
+/** A larger army than the nation can bear, an empty treasury and a war that goes badly wear it out. */
 function tire({ nation, record }: Belligerent): void {
   const { FATIGUE_MIN_DELTA, FATIGUE_MILITARY_LOSS_RATE, FATIGUE_WEALTH_LOSS_RATE } = AI_WAR_CONFIG;
-  const ranks = clampFinite(1 - toFiniteNumber(nation.militaryStrength, 1), 0, 1);
+  const fielded = toFiniteNumber(record.nationEffStr) / 100;
+  const ranks = clampFinite(1 - toFiniteNumber(nation.militaryStrength, 1) / Math.max(0.01, fielded), 0, 1);
   const silver = getNationTreasury(nation, 100) / Math.max(1, getNationAnnualOutput(nation, 500) * 0.5);
   const purse = clampFinite(1 - silver, 0, 1);
   const defeats = toFiniteNumber(record.warScore) < -20 ? 0.002 : 0;

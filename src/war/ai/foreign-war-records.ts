@@ -29,7 +29,7 @@ export function startForeignWar(
   enemy.foreignWars[nation.id] = { ...war, ...enemyDetails };
 }
 
-export interface MultiWarDeployment {
+interface MultiWarDeployment {
   activeWarCount: number;
   /** One of several wars is nearly won or lost. */
   hasExtremeAIFront: boolean;

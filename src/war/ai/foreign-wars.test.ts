@@ -20,11 +20,11 @@ const attacker = (fields: Partial<Nation> = {}): Nation =>
   });
 
 /** One pass in which every draw succeeds. */
-function declare(nations: Nation[], organizations: Organization[] = [], day = 100) {
+function declare(nations: Nation[], organizations: Organization[] = [], day = 100, world = nations) {
   fixDice(0);
   const logs: string[] = [];
   const requests: VassalDiplomacyRequest[] = [];
-  processAIAIWarDeclarations(nations, nations, day, logs, { organizations }, requests);
+  processAIAIWarDeclarations(nations, world, day, logs, { organizations }, requests);
   return { logs, requests };
 }
 
@@ -88,9 +88,9 @@ it('makes an enemy of the player with an attack on his vassal', () => {
 
 it('calls the allies of the target, but none who is bound to both', () => {
   const nations = [attacker({ population: 9000 }), named('gaul'), named('persia'), named('egypt')];
-  const organizations = [alliance('gaul', 'persia', 'egypt', 'player'), alliance('rome', 'egypt')];
-  const { logs } = declare(nations, organizations);
-  expect(nations[0]?.foreignWars).toMatchObject({ gaul: { isAtWar: true }, persia: { isAtWar: true } });
+  const organizations = [alliance('gaul', 'persia', 'egypt', 'player', 'unknown'), alliance('rome', 'egypt')];
+  const { logs } = declare(nations, organizations, 100, [...nations, named('unknown')]);
+  expect(Object.keys(nations[0]?.foreignWars ?? {})).toEqual(['gaul', 'persia']);
   expect(nations[3]?.foreignWars).toBeUndefined();
   expect(logs.slice(1)).toEqual([
     'ALLY_ATTACKED_EVENT:{"allyId":"gaul","allyName":"gaul","attackerId":"rome","attackerName":"rome","currentPlayerWars":0}',

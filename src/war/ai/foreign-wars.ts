@@ -15,8 +15,10 @@ import { getForeignWar, getMultiWarDeploymentRatio, isFighting, startForeignWar 
 
 // How computer nations come to blows with each other. All functions change the nations they are given.
 
-export interface DiplomaticContext {
+interface DiplomaticContext {
   organizations?: readonly Organization[];
+  /** Nations that take part in the world's affairs: allies whom the player hasn't met come to nobody's aid. */
+  diplomats?: readonly Nation[];
 }
 
 const countWars = (nation: Nation): number => getMultiWarDeploymentRatio(nation).activeWarCount;
@@ -62,7 +64,7 @@ export function checkOpportunisticWars(
 // --- Planned wars ---
 
 const { WAR_GOALS } = AI_WAR_CONFIG;
-export type WarGoal = (typeof WAR_GOALS)[WarGoalId];
+type WarGoal = (typeof WAR_GOALS)[WarGoalId];
 
 /** What a nation would fight for; null: nothing is worth it. */
 export function chooseWarGoal(attacker: Nation, target: Nation, powerRatio: number, relation: number): WarGoal | null {
@@ -101,6 +103,7 @@ export function updateWarPreparations(
 
 interface Council {
   nations: readonly Nation[];
+  diplomats: readonly Nation[];
   day: number;
   logs: string[];
   organizations: readonly Organization[];
@@ -113,10 +116,10 @@ export function processAIAIWarDeclarations(
   nations: readonly Nation[] | undefined,
   day: number,
   logs: string[],
-  { organizations = [] }: DiplomaticContext = {},
+  { organizations = [], diplomats = slice }: DiplomaticContext = {},
   vassalRequests?: VassalDiplomacyRequest[],
 ): void {
-  const council: Council = { nations: nations ?? slice, day, logs, organizations, vassalRequests };
+  const council: Council = { nations: nations ?? slice, diplomats, day, logs, organizations, vassalRequests };
   for (const nation of slice) {
     if (!isStanding(nation) || !canAffordWar(nation)) continue;
     const maxWars = isBold(nation) ? 2 : 1;
@@ -290,11 +293,11 @@ function involvePlayer({ nations, day, logs, organizations }: Council, attacker:
 }
 
 /** The target's allies come to its aid; friends of both sides stay at home. */
-function callAllies({ nations, day, logs, organizations }: Council, attacker: Nation, target: Nation): void {
+function callAllies({ diplomats, day, logs, organizations }: Council, attacker: Nation, target: Nation): void {
   const attackersAllies = getMilitaryAllies(attacker.id, organizations);
   const neutral: string[] = [];
   for (const id of getMilitaryAllies(target.id, organizations)) {
-    const ally = nations.find((nation) => nation.id === id);
+    const ally = diplomats.find((nation) => nation.id === id);
     if (!ally || !isStanding(ally)) continue;
     if (attackersAllies.includes(id)) {
       neutral.push(`⚖️ ${ally.name} 同时是双方的盟友，选择保持中立。`);

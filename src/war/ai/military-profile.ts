@@ -5,7 +5,7 @@ import type { Nation, NationMilitary } from '../../world/records';
 import type { AIMilitaryProfile } from '../records';
 import { AI_CORPS_TARGET_MAX, AI_MILITARY_DOCTRINES, getNationDoctrine } from './doctrines';
 
-export type ProfiledNation = Nation & { military: NationMilitary & AIMilitaryProfile };
+type ProfiledNation = Nation & { military: NationMilitary & AIMilitaryProfile };
 
 /** War materials that a nation begins with: for each head, and for each era from the first one that uses them. */
 const FIRST_STOCKS: readonly (readonly [ResourceId, perHead: number, perEpoch: number, fromEpoch: number])[] = [

@@ -66,17 +66,12 @@ describe('a demand for surrender', () => {
   };
 
   it.each([
-    ['at a lead of 200', demand({ warScore: -200 }, 0)],
+    ['at a lead of 200, not even at the capital', demand({ warScore: -200 }, 0, [front(90)])],
     ['by bad luck', demand({ warScore: -201 }, 0.031)],
     ['in the first month', demand({ warScore: -900, warDuration: 30 }, 0)],
     ['under pressure', demand({ warScore: -900 }, 0, [front(40)])],
     ['soon after the last one', demand({ warScore: -900, lastSurrenderDemandDay: 456 }, 0)],
   ])('does not come %s', (_, payload) => expect(payload).toBeUndefined());
-
-  it('comes from whoever stands at the capital of a player who no longer fights', () => {
-    expect(demand({ warScore: -105 }, 0.14, [front(84)])).toBeUndefined();
-    expect(demand({ warScore: -105 }, 0.14, [front(85)])).toMatchObject({ nationId: 'rome', demandType: 'tribute' });
-  });
 
   it('asks for more the further the nation is ahead', () => {
     expect(demand({ warScore: -201 }, 0.03)).toMatchObject({ nationId: 'rome', demandType: 'tribute' });
@@ -88,8 +83,6 @@ describe('a demand for surrender', () => {
 it.each([
   { population: 19, fields: {}, offered: true },
   { population: 20, fields: {}, offered: false },
-  { population: 699, fields: { playerPopulationBefore: 1000 }, offered: true },
-  { population: 700, fields: { playerPopulationBefore: 1000 }, offered: false },
   { population: 19, fields: { warDuration: 29 }, offered: false },
   { population: 19, fields: { warScore: 0 }, offered: false },
   { population: 19, fields: { lastMercyPeaceOfferDay: 471 }, offered: false },

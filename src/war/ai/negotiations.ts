@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../../content/log-lines';
 import type { PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import { calculateOfferingReparation, calculateSimpleOfferingReparation } from '../../world/diplomacy/peace-price';
@@ -10,11 +11,9 @@ import type { MercyPeacePayload, SurrenderDemandPayload, WarFront } from '../rec
 export const PEACE_REQUEST_INTERVAL_DAYS = 45;
 export const GLOBAL_PEACE_REQUEST_INTERVAL_DAYS = 30;
 const SURRENDER_DEMAND_INTERVAL_DAYS = 45;
-const MAX_DEMAND_CHANCE = 0.15;
 const MERCY_INTERVAL_DAYS = 30;
-/** So few people can't fight on, and neither can a country that has lost such a share of them in the war. */
+/** Fewer people can't fight on. */
 const LAST_PEOPLE = 20;
-const UNBEARABLE_LOSS = 0.3;
 /** Where the line lies this near to a country's core, its capital is about to fall. */
 const CAPITAL_THREATENED = 15;
 
@@ -83,15 +82,11 @@ export function getNationNegotiationContext(nation: Nation, fronts: readonly War
   };
 }
 
-/** Whoever leads and stands at the player's capital has won, whatever the score says where nobody fights any more. */
-export const isAtPlayerCapital = ({ aiAdvantageScore, frontContext }: NegotiationContext): boolean =>
-  aiAdvantageScore > 0 && frontContext.averageRelativePosition >= 100 - CAPITAL_THREATENED;
-
 const isGone = ({ isAnnexed, population }: Nation): boolean => isAnnexed === true || !(population > 0);
 
 const daysSince = (tick: number, day: unknown): number => tick - toFiniteNumber(day, Number.NEGATIVE_INFINITY);
 
-export interface PeaceRequestDay {
+interface PeaceRequestDay {
   /** Changed when it asks. */
   nation: Nation;
   tick: number;
@@ -123,7 +118,7 @@ export function checkAIPeaceRequest({
     nation.isPeaceRequesting = true;
     nation.peaceTribute = amount;
     nation.lastPeaceRequestDay = tick;
-    logs.push(`🤝 ${nation.name} 请求和平，愿意支付 ${amount} 银币作为赔款。${plea}`);
+    logs.push(LOG_LINES.peaceRequest.write({ nation: nation.name, silver: amount, plea }));
     return true;
   };
   if (frontCount > 0 && averageRelativePosition <= CAPITAL_THREATENED) {
@@ -185,7 +180,7 @@ function getFrontResistance({ frontContext }: NegotiationContext): number {
   return Math.max(0, (averageRelativePosition - 50) / 18) + Math.max(0, (strengthRatio - 1) * 0.12);
 }
 
-export interface PlayerDistress {
+interface PlayerDistress {
   nation: Nation;
   tick: number;
   /** The player's. */
@@ -198,13 +193,10 @@ export interface PlayerDistress {
 export function checkAISurrenderDemand(day: PlayerDistress): void {
   const { nation, tick, logs, activeFronts } = day;
   if (isGone(nation) || toFiniteNumber(nation.warDuration) <= 30) return;
-  const context = getNationNegotiationContext(nation, activeFronts);
-  const { aiAdvantageScore: lead, aiUnderFrontPressure } = context;
-  const isAtCapital = isAtPlayerCapital(context);
-  if ((lead <= 200 && !isAtCapital) || aiUnderFrontPressure) return;
+  const { aiAdvantageScore: lead, aiUnderFrontPressure } = getNationNegotiationContext(nation, activeFronts);
+  if (lead <= 200 || aiUnderFrontPressure) return;
   if (tick - toFiniteNumber(nation.lastSurrenderDemandDay) < SURRENDER_DEMAND_INTERVAL_DAYS) return;
-  const chance = isAtCapital ? MAX_DEMAND_CHANCE : Math.min(MAX_DEMAND_CHANCE, 0.03 + (lead - 200) / 8000);
-  if (Math.random() >= chance) return;
+  if (Math.random() >= Math.min(0.15, 0.03 + (lead - 200) / 8000)) return;
   nation.lastSurrenderDemandDay = tick;
   const demand: SurrenderDemandPayload = {
     nationId: nation.id,
@@ -232,8 +224,7 @@ export function checkAIMercyPeace(day: PlayerDistress & { resources: PerResource
   const { nation, tick, population, playerWealth, resources, logs, activeFronts } = day;
   const warDuration = toFiniteNumber(nation.warDuration);
   if (!nation.isAtWar || nation.isPeaceRequesting || isGone(nation)) return;
-  const bearable = toFiniteNumber(nation.playerPopulationBefore) * (1 - UNBEARABLE_LOSS);
-  if (warDuration < 30 || population >= Math.max(LAST_PEOPLE, bearable)) return;
+  if (warDuration < 30 || population >= LAST_PEOPLE) return;
   if (tick - toFiniteNumber(nation.lastMercyPeaceOfferDay) < MERCY_INTERVAL_DAYS) return;
   const context = getNationNegotiationContext(nation, activeFronts);
   if (context.playerAdvantageScore >= 0 || context.aiUnderFrontPressure) return;

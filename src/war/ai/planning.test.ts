@@ -76,6 +76,23 @@ describe('planning an army', () => {
   });
 });
 
+it('survives a world full of generals, and lets two governments with one id lead their corps once', () => {
+  const count = 150_000;
+  const militaryCorps = [corpsOf('rome', { id: 'legion', status: 'in_combat', units: { militia: 9 } })];
+  const generals = Array.from({ length: count }, (_, index) => ({
+    id: `ai_gen_${index}`,
+    name: '',
+    level: 1,
+    experience: 0,
+    traits: [],
+    assignedCorpsId: 'legion',
+    nationId: 'rome',
+  }));
+  const military = { forcePool: { ...forcePool, targetCorps: 1 } };
+  const planned = planWorldArmies({ nations: [rome({ military }), rome({ military })], militaryCorps, generals }, 1, 1);
+  expect([planned.militaryCorps.length, planned.generals.length]).toEqual([1, count]);
+});
+
 it('keeps armies only for living nations that the player knows or fights', () => {
   const nations = [
     rome(),

@@ -22,7 +22,7 @@ import { completeMilitaryProfile } from './military-profile';
 const DAYS_BETWEEN_WARTIME_CORPS = 30;
 const GENERAL_ID_PREFIX = 'ai_gen_';
 
-export interface MilitaryPlanQuestion {
+interface MilitaryPlanQuestion {
   nation: Nation;
   /** The player's. */
   epoch?: number;
@@ -32,14 +32,14 @@ export interface MilitaryPlanQuestion {
   generals?: readonly General[];
 }
 
-export interface MilitaryPlan {
+interface MilitaryPlan {
   nation: Nation;
   /** The nation's own, old and new, with their generals. */
   corps: Corps[];
   generals: General[];
 }
 
-export interface WorldArmies {
+interface WorldArmies {
   nations: Nation[];
   militaryCorps: Corps[];
   generals: General[];
@@ -68,12 +68,15 @@ export function planWorldArmies(
     if (!general.isAI && !general.id.startsWith(GENERAL_ID_PREFIX)) planned.generals.push(general);
     else addToGroup(generalsByNation, general.nationId ?? findCorpsNation(general, militaryCorps), general);
   }
+  const armed = new Set<string>();
   for (const nation of nations) {
-    if (!keepsArmy(nation, epoch)) continue;
+    // Saves may hold two rebel governments with one id: were both to lead its corps, these would double every day.
+    if (!keepsArmy(nation, epoch) || armed.has(nation.id)) continue;
+    armed.add(nation.id);
     const ownCorps = corpsByNation.get(nation.id) ?? [];
     const { corps, generals: leaders } = planArmy(nation, epoch, currentDay, ownCorps, generalsByNation.get(nation.id));
-    planned.militaryCorps.push(...corps);
-    planned.generals.push(...leaders);
+    for (const one of corps) planned.militaryCorps.push(one);
+    for (const leader of leaders) planned.generals.push(leader);
   }
   return planned;
 }

@@ -169,7 +169,7 @@ export function raiseRaiders(epoch: number, scale: ArmyScale, size: number): Arm
 }
 
 /** How a raid went, in the words of the report to the player: the victory is his. */
-export type RaidBattle = Pick<
+type RaidBattle = Pick<
   RaidEventPayload,
   | 'victory'
   | 'attackerArmy'

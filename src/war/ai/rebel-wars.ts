@@ -72,7 +72,7 @@ export function checkRebelUltimatum({
   logs.push(`REBEL_DEMAND_SURRENDER:${JSON.stringify(demand)}`);
 }
 
-export interface RebelDay {
+interface RebelDay {
   nation: Nation;
   tick: number;
   logs: string[];
