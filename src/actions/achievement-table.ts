@@ -53,7 +53,7 @@ const ROWS: readonly Row[] = [
   ['usurper', '沐猴而冠', '合法性与稳定度都跌至 30 以下', 'Skull', 'usurper'],
   ['single_coalition', '朕即国家', '仅由一个阶层执政，合法性仍达到 60', 'User', 'coalition_single_legit'],
   ['big_coalition', '群贤共和', '五个以上的阶层共同执政，合法性达到 60', 'Users', 'coalition_big_legit'],
-  ['decree_state', '政令如山', '同时推行 30 项政令', 'Gavel', 'decree_state', 30],
+  ['decree_state', '政令如山', '同时推行 20 项政令', 'Gavel', 'decree_state', 20],
   ['approval_all_high', '四海归心', '所有阶层的满意度都达到 80', 'ThumbsUp', 'approval_all_high'],
   ['census_empire', '万民仰戴', '人口达到 20000，且所有阶层都十分满意', 'Users', 'census_empire', 20000],
   ['merchant_prince', '美第奇之家', '经营至少 4 种商品的贸易，税收丰厚', 'Coins', 'merchant_prince', 4],

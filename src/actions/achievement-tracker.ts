@@ -4,10 +4,9 @@ import { sumValues, toFiniteNumber } from '../platform/numbers';
 import { SEEN_EVENT_PREFIX } from '../runtime/event-queue';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
-import { mergeArmies } from '../war/player-army';
 import { calculateArmyPopulation, sumUnitCounts } from '../war/units';
 import { type AchievementStats, isConditionMet } from './achievement-conditions';
-import { ACHIEVEMENTS, type Achievement } from './achievement-table';
+import { ACHIEVEMENTS } from './achievement-table';
 
 const RICH: ReadonlySet<string> = new Set(['富裕', '奢华']);
 const POOR: ReadonlySet<string> = new Set(['贫困', '赤贫']);
@@ -97,7 +96,7 @@ export function computeAchievementStats(game: GameState, dailyIncome: number): A
     buildingCount: sumValues(game.buildings),
     years: Math.floor(game.daysElapsed / DAYS_PER_YEAR) + 1,
     warCount: game.nations.filter(({ isAtWar }) => isAtWar).length,
-    armySize: calculateArmyPopulation(mergeArmies(game)),
+    armySize: calculateArmyPopulation(game.army),
     remainingNations:
       game.nations.length > 0
         ? game.nations.filter(({ isRebelNation, isAnnexed }) => !isRebelNation && !isAnnexed).length
@@ -128,21 +127,20 @@ const LASTING_FEATS = [
   ['luxuryAll', 'luxury_all'],
 ] as const;
 
-/** Unlocks everything whose condition holds now, and returns it. */
-export function evaluateAchievements(store: GameStore, stats: AchievementStats, hasNotices = true): Achievement[] {
+/** Unlocks everything whose condition holds now. */
+export function evaluateAchievements(store: GameStore, stats: AchievementStats): void {
   const { unlockedAchievements, daysElapsed } = store.getState();
   const unlocked = new Set(unlockedAchievements.map(({ id }) => id));
-  const earned = ACHIEVEMENTS.filter(({ id, condition }) => !unlocked.has(id) && isConditionMet(condition, stats));
-  for (const achievement of earned) {
-    store.unlockAchievement(achievement, hasNotices);
+  for (const achievement of ACHIEVEMENTS) {
+    if (unlocked.has(achievement.id) || !isConditionMet(achievement.condition, stats)) continue;
+    store.unlockAchievement(achievement);
     analytics.trackAchievementUnlock(achievement.id, daysElapsed);
   }
-  return earned;
 }
 
 /**
  * Looks at the country after every day and every battle. A loaded country is first judged after a day of its own,
- * which brings the figures that no save holds; what it had earned long ago comes in one line. Returns how to stop.
+ * which brings the figures that no save holds. Returns how to stop.
  */
 export function trackAchievements(store: GameStore, getDailyIncome: (game: GameState) => number): () => void {
   let lastBattleId: string | undefined;
@@ -164,26 +162,19 @@ export function trackAchievements(store: GameStore, getDailyIncome: (game: GameS
   };
   let seenLoad = store.loadCount;
   let { daysElapsed: seenDay, battleResult: seenBattle } = store.getState();
-  let isFirstLook = true;
   // Called at every change of the store: nothing is made before there is something to judge.
   return store.subscribe(() => {
     const game = store.getState();
-    const hasDays = seenDay > 0;
     const isSame = game.daysElapsed === seenDay && game.battleResult === seenBattle;
     seenDay = game.daysElapsed;
     seenBattle = game.battleResult;
     if (store.loadCount !== seenLoad) {
       seenLoad = store.loadCount;
-      isFirstLook = true;
       return;
     }
     if (isSame) return;
     const stats = computeAchievementStats(game, getDailyIncome(game));
     countFeats(game, stats);
-    // A new country of the stone age has no past, one that begins in a later era does.
-    const hasPast = isFirstLook && (hasDays || game.epoch > 0);
-    isFirstLook = false;
-    const earned = evaluateAchievements(store, stats, !hasPast);
-    if (hasPast && earned.length > 0) store.addLog(`🏆 这个国家已达成 ${earned.length} 项成就，可在“成就”中查看。`);
+    evaluateAchievements(store, stats);
   });
 }

@@ -3,6 +3,7 @@ import { ALL_EVENTS } from '../events/all-events';
 import { triggerDiplomaticEvent } from '../runtime/event-queue';
 import type { GameState } from '../state/game-state';
 import { game } from '../testing/game';
+import { createCorps } from '../war/corps';
 import { ACHIEVEMENTS } from './achievement-table';
 import { trackAchievements } from './achievement-tracker';
 
@@ -54,23 +55,21 @@ it('announces each achievement once, and remembers events beyond the history of 
   expect(names).toContain('初涉世事');
 });
 
-it('tells in one line what a loaded country has long earned, and announces what comes after', () => {
+it('announces what a loaded country has long earned, in the order of the table', () => {
   const store = game();
   trackAchievements(store, () => 0);
-  const passDay = () => store.setDaysElapsed((today) => today + 1);
-  const read = () => store.getState();
-  const countLines = () => read().logs.filter((line) => line.includes('项成就')).length;
-  passDay();
-
   store.replaceGame({ population: 2500, epoch: 3, daysElapsed: 4000, stability: 50 });
-  passDay();
-  expect(read().unlockedAchievements.map(({ id }) => id)).toEqual(expect.arrayContaining(['epoch_1', 'epoch_3']));
-  expect([read().achievementNotifications, countLines()]).toEqual([[], 1]);
+  expect(store.getState().unlockedAchievements).toEqual([]);
+  store.setDaysElapsed((today) => today + 1);
+  const names = store.getState().achievementNotifications.map(({ name }) => name);
+  const { length } = names;
+  expect(length).toBeGreaterThan(4);
+  expect(names).toEqual(ACHIEVEMENTS.map(({ name }) => name).filter((name) => names.includes(name)));
+  expect(names).toContain('城堡与誓言');
+});
 
-  store.setEpoch(4);
-  passDay();
-  expect(read().achievementNotifications.map(({ name }) => name)).toEqual(['星辰指引远帆']);
-  store.replaceGame({ epoch: 4, daysElapsed: 4000 });
-  passDay();
-  expect([read().achievementNotifications.length, countLines()]).toEqual([1, 0]);
+it('counts the reserve as the army, without the corps', () => {
+  const corps = { ...createCorps(), units: { militia: 300 } };
+  expect(unlockedBy({ army: { militia: 150 }, militaryCorps: [corps] })).not.toContain('army_200');
+  expect(unlockedBy({ army: { militia: 200 } })).toContain('army_200');
 });

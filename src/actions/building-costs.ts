@@ -1,4 +1,3 @@
-import { getUpgradeCostScale } from '../content/age-prices';
 import {
   BUILDING_UPGRADES,
   countBuildingsAtOrAboveLevel,
@@ -19,10 +18,7 @@ import type { GameState } from '../state/game-state';
 
 export { getBuildingCostModifier, getPurchaseCost };
 
-type Country = Pick<
-  GameState,
-  'epoch' | 'buildings' | 'buildingUpgrades' | 'modifiers' | 'difficulty' | 'market' | 'resources'
->;
+type Country = Pick<GameState, 'buildings' | 'buildingUpgrades' | 'modifiers' | 'difficulty' | 'market' | 'resources'>;
 
 export function quoteBuildings(id: BuildingId, count: number, game: Country): Purchase | null {
   const building = getBuilding(id);
@@ -45,8 +41,7 @@ export function getUpgradePrice(id: BuildingId, level: number, index: number, ga
   const standing = countBuildingsAtOrAboveLevel(level, game.buildings[id] ?? 0, game.buildingUpgrades[id]);
   const cost = getUpgradeCost(id, level, standing + index, getBuildingCostGrowthFactor(game.difficulty));
   if (!cost) return null;
-  const multiplier =
-    getBuildingUpgradeCostMultiplier(game.difficulty) * getUpgradeCostScale(game.epoch, game.difficulty);
+  const multiplier = getBuildingUpgradeCostMultiplier(game.difficulty);
   return Object.fromEntries(Object.entries(cost).map(([good, amount]) => [good, Math.ceil(amount * multiplier)]));
 }
 
@@ -54,12 +49,12 @@ export function getLevelName(id: BuildingId, level: number): string {
   return BUILDING_UPGRADES[id]?.[level - 1]?.name ?? `等级${level}`;
 }
 
-export interface UpgradeQuote extends Purchase {
+interface UpgradeQuote extends Purchase {
   /** How many can be paid, of those asked for. */
   count: number;
 }
 
-export type UpgradeAnswer = { ok: true; quote: UpgradeQuote } | { ok: false; reason: string };
+type UpgradeAnswer = { ok: true; quote: UpgradeQuote } | { ok: false; reason: string };
 
 /** What raising one building by a level costs, or why it can't be done. */
 export function quoteUpgrade(

@@ -60,16 +60,6 @@ function takeProperty(official: Official, id: BuildingId, level: number): Offici
   return { ...official, _propertySummary: { byBuilding, byBuildingLevel, totalCount } };
 }
 
-/** Buying one after the other is one line: a row of huts would drive all news out of the log. */
-function logBuilt(store: GameStore, name: string, number: number): void {
-  const start = '建造了 ';
-  const end = ` 个 ${name}`;
-  const newest = store.getState().logs[0] ?? '';
-  const before = newest.startsWith(start) && newest.endsWith(end) ? Number(newest.slice(start.length, -end.length)) : 0;
-  if (before > 0) store.setLogs(([, ...logs]) => [`${start}${before + number}${end}`, ...logs]);
-  else store.addLog(`${start}${number}${end}`);
-}
-
 export function createBuildingActions(store: GameStore) {
   const edit = editGame(store);
 
@@ -96,7 +86,7 @@ export function createBuildingActions(store: GameStore) {
     deltas[buildingId] = (deltas[buildingId] ?? 0) + number;
     analytics.trackBuildingBuy(buildingId, price.silver);
     analytics.trackResourceSink('silver', price.silver, 'building', buildingId);
-    logBuilt(store, building.name, number);
+    store.addLog(`建造了 ${number} 个 ${building.name}`);
     announce(buildingId, number, before, buildings);
     play('BUILD');
   }

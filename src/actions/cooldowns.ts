@@ -9,8 +9,6 @@ export const DIPLOMATIC_ACTION_COOLDOWNS: Readonly<Record<string, number>> = {
   insult: 30,
   provoke: 30,
   negotiate_treaty: 120,
-  // Counted from a refusal: a no that can be asked away at once would be none.
-  peace: 10,
 };
 
 const DIPLOMATIC_ACTION_LABELS: Readonly<Record<string, string>> = {
@@ -19,7 +17,6 @@ const DIPLOMATIC_ACTION_LABELS: Readonly<Record<string, string>> = {
   insult: '侮辱',
   provoke: '挑拨',
   negotiate_treaty: '谈判',
-  peace: '议和',
 };
 
 export const labelDiplomaticAction = (action: string): string =>

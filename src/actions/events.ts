@@ -1,7 +1,7 @@
 import type { EventOption, GameEvent } from '../events/records';
 import * as endingWars from '../runtime/ending-wars';
 import * as options from '../runtime/event-options';
-import { triggerDiplomaticEvent } from '../runtime/event-queue';
+import { closeCurrentEvent, triggerDiplomaticEvent } from '../runtime/event-queue';
 import { editGame } from '../runtime/game-edit';
 import * as rebellions from '../runtime/rebellion-answers';
 import * as wars from '../runtime/war-runtime';
@@ -17,6 +17,7 @@ export function createEventActions(store: GameStore) {
     triggerRandomEvent: () => options.triggerRandomEvent(store),
     triggerDiplomaticEvent: (event: GameEvent | null) => triggerDiplomaticEvent(store, event),
     handleEventOption: (eventId: string, option: EventOption) => options.handleEventOption(store, eventId, option),
+    closeCurrentEvent: () => closeCurrentEvent(store),
     handleEnemyPeaceAccept: bind(endingWars.handleEnemyPeaceAccept),
     handleEnemyPeaceReject: bind(endingWars.handleEnemyPeaceReject),
     handlePlayerPeaceProposal: bind(endingWars.handlePlayerPeaceProposal),

@@ -11,10 +11,13 @@ import { createFrontOrders } from './front-orders';
 import { createGatheringActions } from './gathering';
 import { createIdeologyOfferActions } from './ideology-offers';
 import { createIdeologySlotActions } from './ideology-slots';
+import { createMerchantActions } from './merchants';
 import { createMilitaryActions } from './military';
 import { createOfficialActions } from './officials';
 import { createResearchActions } from './research';
+import { createStandingOrders } from './standing-orders';
 import { createStrategicActions } from './strategic-actions';
+import { createTaxActions } from './taxes';
 import { createTemporaryDecreeActions } from './temporary-decrees';
 import { createVassalOrderActions } from './vassal-orders';
 
@@ -24,6 +27,8 @@ export function createGameActions(store: GameStore) {
     ...createGatheringActions(store),
     ...createBuildingActions(store),
     ...createResearchActions(store),
+    ...createTaxActions(store),
+    ...createStandingOrders(store),
     ...createDecreeActions(store),
     ...createTemporaryDecreeActions(store),
     ...createCoalitionActions(store),
@@ -38,6 +43,7 @@ export function createGameActions(store: GameStore) {
     ...createFrontOrders(store),
     ...createCorpsActions(store),
     ...createDiplomacyActions(store),
+    ...createMerchantActions(store),
     ...createVassalOrderActions(store),
   };
 }

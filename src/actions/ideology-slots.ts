@@ -22,5 +22,10 @@ export function createIdeologySlotActions(store: GameStore) {
     return null;
   }
 
-  return { equipIdeology, unequipIdeology };
+  /** Saves carry the most slots that the country has ever had. */
+  function raiseIdeologySlotCount(count: number): void {
+    store.setIdeologySlotCount((most) => Math.max(most, count));
+  }
+
+  return { equipIdeology, unequipIdeology, raiseIdeologySlotCount };
 }

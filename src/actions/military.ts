@@ -5,8 +5,10 @@ import * as analytics from '../platform/analytics';
 import { now } from '../platform/clock';
 import { drawBetween } from '../platform/dice';
 import { toFiniteNumber } from '../platform/numbers';
+import { addBattlePoints } from '../runtime/battle-day';
 import { editGame } from '../runtime/game-edit';
 import * as orders from '../runtime/training-orders';
+import { getFrontSides } from '../runtime/war-day';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { calculateActionLoot, MILITARY_ACTIONS } from '../war/actions';
@@ -22,7 +24,7 @@ import { play } from './sounds';
 /** Days that an army needs to another country. */
 const MARCH_DAYS = 5;
 
-export type StrikeAnswer = { ok: true; mission: MilitaryAction; nation: Nation } | { ok: false; reason: string };
+type StrikeAnswer = { ok: true; mission: MilitaryAction; nation: Nation } | { ok: false; reason: string };
 
 type StrikeState = Pick<
   GameState,
@@ -79,6 +81,9 @@ function plunder(game: GameState, nation: Nation, { lootConfig }: MilitaryAction
   return { gained: Object.fromEntries(known), value, isExhausted: ratio < 0.3 };
 }
 
+const scoreStrike = ({ winScore, loseScore }: MilitaryAction, victory: boolean): number =>
+  victory ? winScore : -loseScore;
+
 /** The enemy's losses on the battlefield and behind it. */
 function damageNation(
   nation: Nation,
@@ -96,7 +101,7 @@ function damageNation(
   return {
     ...nation,
     wealth: Math.max(0, wealth - damage),
-    warScore: toFiniteNumber(nation.warScore) + (victory ? mission.winScore : -mission.loseScore),
+    warScore: toFiniteNumber(nation.warScore) + scoreStrike(mission, victory),
     enemyLosses: toFiniteNumber(nation.enemyLosses) + killed,
     militaryStrength: Math.max(0.2, strength - weakening),
     population: reducePopulation(nation.population || 1000, victory ? Math.floor(killed * 0.8) : 0),
@@ -143,8 +148,13 @@ export function createMilitaryActions(store: GameStore) {
     orders.handleAutoReplenishLosses(edit, attackerLosses);
     const units = sumUnitCounts(army);
     const influence = victory ? mission.influence.win : mission.influence.lose;
+    const points = scoreStrike(mission, victory);
     store.set({
       army: loseUnits(army, attackerLosses),
+      // The war's score is read from its front every evening.
+      activeFronts: game.activeFronts.map((front) =>
+        front.status === 'active' && getFrontSides(front).enemyId === nationId ? addBattlePoints(front, points) : front,
+      ),
       classInfluenceShift: { ...classInfluenceShift, soldier: (classInfluenceShift.soldier ?? 0) + influence },
       nations: store
         .getState()

@@ -3,26 +3,35 @@ import { getResourceName } from '../content/resources';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameEdit } from '../runtime/game-edit';
-import { addMember, findJoiningObstacle, getLeaderId } from '../runtime/memberships';
+import {
+  addMember,
+  findJoiningObstacle,
+  findLeavingObstacle,
+  getLeaderId,
+  rememberEntry,
+} from '../runtime/memberships';
+import { findRepaymentObstacle, receiveSilver } from '../runtime/nation-payments';
 import { changeNation, changeRelation } from '../runtime/payload';
 import { signTreaty } from '../runtime/treaty-signing';
 import { isTaxableResource } from '../state/defaults';
 import type { GameState } from '../state/game-state';
 import { createTreatyResultEvent } from '../world/dialogs/relations';
-import { getTreatyDuration, isDiplomacyUnlocked, NEGOTIATION_MAX_ROUNDS } from '../world/diplomacy/config';
+import { getTreatyDuration, NEGOTIATION_MAX_ROUNDS } from '../world/diplomacy/config';
 import {
   type AcceptanceEvaluation,
   calculateAcceptChance,
   type GoodsOffer,
   generateCounterProposal,
+  getNationPurse,
   type TreatyProposal,
 } from '../world/diplomacy/negotiation';
+import { findProposalGate, type ProposalGate } from '../world/diplomacy/negotiation-gate';
 import {
   checkStanceAffordability,
   findNegotiationStance,
   type NegotiationStanceId,
 } from '../world/diplomacy/negotiation-stances';
-import { getMaxOrganizationMembers } from '../world/diplomacy/organizations';
+import { getMaxOrganizationMembers, isOrganizationTreaty } from '../world/diplomacy/organizations';
 import { getTreatyTypeLabel } from '../world/diplomacy/relations';
 import { changeNationInventory } from '../world/diplomacy/trade';
 import type { OrganizationMode } from '../world/diplomacy/treaty-value';
@@ -35,11 +44,8 @@ import { describePrice, findStandingTreaty, getTreatyPrice, honorPromise } from 
 // One round of talks. Whoever leads them keeps count of the rounds and hears of every outcome.
 
 export type BlockedReason =
-  | 'era'
+  | ProposalGate
   | 'type'
-  | 'org_locked'
-  | 'treaty_locked'
-  | 'war'
   | 'peace_active'
   | 'investment_active'
   | 'silver'
@@ -47,9 +53,8 @@ export type BlockedReason =
   | 'invalid_maintenance'
   | 'demand_silver'
   | 'demand_resource'
-  | 'organization'
-  | 'relation_gate'
-  | 'stance_cost';
+  | 'stance_cost'
+  | 'repayment';
 
 interface Answer {
   acceptChance: number;
@@ -101,14 +106,14 @@ function listGoods(list: readonly GoodsOffer[] | undefined, key?: ResourceId | '
   return [...sums].map(([id, sum]) => ({ key: id, amount: sum }));
 }
 
-function readOffer(raw: Partial<TreatyProposal> & Pick<TreatyProposal, 'type'>, epoch: number): Offer {
+function readOffer(raw: TreatyProposal, epoch: number): Offer {
   const { type, targetOrganizationId, organizationMode } = raw;
   return {
     type,
     targetOrganizationId,
     organizationMode,
     durationDays: whole(raw.durationDays) || getTreatyDuration(type, epoch),
-    maintenancePerDay: whole(raw.maintenancePerDay),
+    maintenancePerDay: isOrganizationTreaty(type) ? 0 : whole(raw.maintenancePerDay),
     signingGift: whole(raw.signingGift),
     resources: listGoods(raw.resources, raw.resourceKey, raw.resourceAmount),
     demandSilver: whole(raw.demandSilver),
@@ -126,22 +131,16 @@ const block = (reason: BlockedReason, line: string, details: object = {}): Block
   outcome: { status: 'blocked', reason, ...details },
 });
 
-/** Treaties of these types make members of an organization. */
-export const isOrganizationTreaty = (type: string): boolean => type === 'military_alliance' || type === 'economic_bloc';
+const GATE_LINES: Readonly<Record<Exclude<ProposalGate, 'relation_gate'>, (nation: Nation) => string>> = {
+  war: ({ name }) => `${name} 正与您交战，无法谈判。`,
+  era: () => '当前时代尚未解锁多轮谈判。',
+  org_locked: () => '该组织尚未解锁，无法谈判。',
+  treaty_locked: () => '该条约尚未解锁，无法谈判。',
+  organization: () => '找不到该组织。',
+};
 
-function findTopicBlock(game: GameState, nation: Nation, type: TreatyProposal['type'] | undefined): Block | undefined {
-  const { epoch, daysElapsed } = game;
-  if (!isDiplomacyUnlocked('economy', 'multi_round_negotiation', epoch)) {
-    return block('era', '当前时代尚未解锁多轮谈判。');
-  }
-  if (!type) return block('type', '谈判失败：缺少条约类型。');
-  if (isOrganizationTreaty(type)) {
-    if (!isDiplomacyUnlocked('organizations', type, epoch)) return block('org_locked', '该组织尚未解锁，无法谈判。');
-  } else if (!isDiplomacyUnlocked('treaties', type, epoch)) {
-    return block('treaty_locked', '该条约尚未解锁，无法谈判。');
-  }
-  if (nation.isAtWar) return block('war', `${nation.name} 正与您交战，无法谈判。`);
-  const standing = findStandingTreaty(nation, type, daysElapsed);
+function findStandingBlock(nation: Nation, type: TreatyProposal['type'], day: number): Block | undefined {
+  const standing = findStandingTreaty(nation, type, day);
   if (standing === 'peace') {
     return block('peace_active', `与 ${nation.name} 的和平/互不侵犯仍在生效中，无法重复谈判。`);
   }
@@ -160,10 +159,14 @@ function findGoodsBlock(game: GameState, nation: Nation, offer: Offer, maintenan
       return block('resource', `${getResourceName(key)} 库存不足，无法作为赠礼。`);
   }
   if (toFiniteNumber(maintenance) < 0) return block('invalid_maintenance', '条约维护费不能为负数。');
-  if (offer.demandSilver > toFiniteNumber(nation.wealth)) {
-    return block('demand_silver', `${nation.name} 无法承担索要金额（缺少 ${offer.demandSilver} 银币）。`);
+  return findDemandBlock(nation, offer);
+}
+
+function findDemandBlock(nation: Nation, { demandSilver, demandResources }: Offer): Block | undefined {
+  if (demandSilver > getNationPurse(nation)) {
+    return block('demand_silver', `${nation.name} 无法承担索要金额（缺少 ${demandSilver} 银币）。`);
   }
-  for (const { key, amount } of offer.demandResources) {
+  for (const { key, amount } of demandResources) {
     if (!isTaxableResource(key)) return block('demand_resource', `索要资源 ${key} 无效，谈判已取消。`);
     if ((nation.inventory?.[key] ?? 0) < amount) {
       return block('demand_resource', `${nation.name} 无法提供 ${getResourceName(key)} ×${amount}。`);
@@ -177,7 +180,7 @@ function findMembershipBlock(
   game: GameState,
   { id, name }: Nation,
   organization: Organization | undefined,
-  mode: OrganizationMode | undefined,
+  { organizationMode: mode, signingGift }: Offer,
 ): Block | undefined {
   const refuse = (line: string): Block => block('organization', line);
   if (!organization || !mode) return refuse('找不到该组织。');
@@ -187,7 +190,9 @@ function findMembershipBlock(
   if (mode === 'kick') {
     if (!isLeader) return refuse(`🏛️ 操作无效：你不是${title}的领导国，无法将成员国移除。`);
     if (id === founderId) return refuse('🏛️ 操作无效：无法将组织创始国移除。');
-    return members.includes(id) ? undefined : refuse('目标国家不是该组织的成员。');
+    if (!members.includes(id)) return refuse('目标国家不是该组织的成员。');
+    const obstacle = findLeavingObstacle(game, organization, id, signingGift);
+    return obstacle ? block('repayment', obstacle) : undefined;
   }
   if (mode === 'invite') {
     if (!isLeader) return refuse(`🏛️ 操作无效：你不是${title}的领导国，无法邀请其他国家加入。`);
@@ -204,10 +209,39 @@ function findMembershipBlock(
 
 // --- The round ---
 
-interface Round {
+interface WeighedOffer {
   offer: Offer;
   organization?: Organization;
   evaluation: AcceptanceEvaluation;
+  /** Nothing is left to chance: a nation signs what is worth it, if it can. */
+  isWelcome: boolean;
+}
+
+/** How the nation sees a proposal: while it is being written, and when it answers. */
+export function weighProposal(
+  game: GameState,
+  nation: Nation,
+  proposal: TreatyProposal,
+  stance: NegotiationStanceId,
+): WeighedOffer {
+  const offer = readOffer(proposal, game.epoch);
+  const organization = game.diplomacyOrganizations.organizations.find(
+    ({ id, type }) => id === offer.targetOrganizationId && type === offer.type,
+  );
+  const evaluation = calculateAcceptChance({
+    ...compareWithNation(game, nation),
+    proposal: offer,
+    nation,
+    stance,
+    organization,
+    organizationMode: organization && offer.organizationMode,
+  });
+  const { relationGate, dealScore } = evaluation;
+  const isWelcome = !relationGate && dealScore >= 0 && !findDemandBlock(nation, offer);
+  return { offer, organization, evaluation, isWelcome };
+}
+
+interface Round extends WeighedOffer {
   isAgreed: boolean;
   signingCost: number;
   maintenance: number;
@@ -217,39 +251,28 @@ interface Round {
 function examineProposal(
   game: GameState,
   nation: Nation,
-  { proposal = {}, stance = 'normal', forceAccept = false }: NegotiationPayload,
+  { proposal: draft = {}, stance = 'normal', forceAccept = false }: NegotiationPayload,
 ): { block: Block } | { round: Round } {
-  const { type } = proposal;
-  const topicBlock = findTopicBlock(game, nation, type);
-  if (topicBlock || !type) return { block: topicBlock ?? block('type', '') };
-  const offer = readOffer({ ...proposal, type }, game.epoch);
-  const isMembership = isOrganizationTreaty(type);
-  const organization = isMembership
-    ? game.diplomacyOrganizations.organizations.find(
-        (one) => one.id === offer.targetOrganizationId && one.type === type,
-      )
-    : undefined;
+  const { type } = draft;
+  if (!type) return { block: block('type', '谈判失败：缺少条约类型。') };
+  const proposal = { ...draft, type };
+  const gate = findProposalGate(nation, proposal, game.epoch);
+  if (gate && gate !== 'relation_gate') return { block: block(gate, GATE_LINES[gate](nation)) };
+  const weighed = weighProposal(game, nation, proposal, stance);
+  const { offer, organization, evaluation } = weighed;
   const obstacle =
+    findStandingBlock(nation, type, game.daysElapsed) ??
     findGoodsBlock(game, nation, offer, proposal.maintenancePerDay) ??
-    (isMembership ? findMembershipBlock(game, nation, organization, offer.organizationMode) : undefined);
+    (isOrganizationTreaty(type) ? findMembershipBlock(game, nation, organization, offer) : undefined);
   if (obstacle) return { block: obstacle };
-
-  const evaluation = calculateAcceptChance({
-    ...compareWithNation(game, nation),
-    proposal: offer,
-    nation,
-    stance,
-    organization,
-    organizationMode: organization && offer.organizationMode,
-  });
-  const { acceptChance, relationGate, blockedReason, dealScore } = evaluation;
-  if (relationGate) {
+  if (gate) {
     const minRelation = Math.round(evaluation.minRelation ?? 0);
     const currentRelation = Math.round(toFiniteNumber(nation.relation));
     const line = `谈判被阻止：关系不足，需要达到 ${minRelation}（当前 ${currentRelation}）。`;
-    const details = { evaluation, minRelation, currentRelation, acceptChance };
-    return { block: block(blockedReason ?? 'relation_gate', line, details) };
+    const details = { evaluation, minRelation, currentRelation, acceptChance: evaluation.acceptChance };
+    return { block: block(gate, line, details) };
   }
+
   const { canAfford, missing } = checkStanceAffordability(stance, game.resources);
   if (!canAfford) {
     const list = Object.entries(missing).map(([id, amount]) => `${getResourceName(id)}: ${Math.floor(amount)}`);
@@ -258,15 +281,17 @@ function examineProposal(
     return { block: block('stance_cost', line, { missing }) };
   }
 
-  const isAgreed = forceAccept || dealScore >= 0;
-  const price = getTreatyPrice(game, nation, type, offer.maintenancePerDay);
+  const isAgreed = forceAccept || weighed.isWelcome;
+  const { signingCost, maintenance, repayment } = getTreatyPrice(game, nation, type, offer.maintenancePerDay);
   const silver = getSilver(game);
-  const total = price.signingCost + offer.signingGift;
-  if (isAgreed && price.signingCost > 0 && silver < total) {
-    const sum = `签约成本 ${Math.floor(price.signingCost)} + 赠礼 ${offer.signingGift} = ${Math.floor(total)} 银币`;
+  const total = signingCost + offer.signingGift;
+  if (isAgreed && silver < total) {
+    const sum = `签约成本 ${Math.floor(signingCost)} + 赠礼 ${offer.signingGift} = ${Math.floor(total)} 银币`;
     return { block: block('silver', `📜 签约失败：${sum}不足（当前 ${Math.floor(silver)}）。`) };
   }
-  return { round: { offer, organization, evaluation, isAgreed, ...price } };
+  const debtObstacle = isAgreed && findRepaymentObstacle(game, repayment, total);
+  if (debtObstacle) return { block: block('repayment', debtObstacle) };
+  return { round: { ...weighed, isAgreed, signingCost, maintenance } };
 }
 
 export const negotiateTreaty = towardNation<NegotiationPayload>({
@@ -318,8 +343,10 @@ function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): N
   }
 
   changeNation(edit, id, (partner) => exchange(partner, offer));
-  if (organization) changeMembership(edit, id, organization, offer.organizationMode);
-  else signTreaty(edit, id, { type, days: durationDays, maintenance, direction: 'player_to_ai' });
+  // Whoever goes back on it owes a share.
+  const received = evaluation.dealBreakdown.demandValueRaw;
+  if (organization) changeMembership(edit, id, organization, offer.organizationMode, received);
+  else signTreaty(edit, id, { type, days: durationDays, maintenance, direction: 'player_to_ai', received });
   changeRelation(edit, id, 6 + goodwill);
   markAction(edit, id, 'negotiate_treaty');
 
@@ -341,19 +368,7 @@ function sign(edit: GameEdit, nation: Nation, round: Round, goodwill: number): N
 
 /** What the signature moves on the nation's side. */
 function exchange(nation: Nation, { signingGift, demandSilver, resources, demandResources }: Offer): Nation {
-  const gain = signingGift - demandSilver;
-  const add = (value: number | undefined): number => Math.max(0, toFiniteNumber(value) + gain);
-  const partner = { ...nation, wealth: add(nation.wealth) };
-  const metrics = nation.aiEconomyMetrics;
-  if (metrics) {
-    partner.aiEconomyMetrics = {
-      ...metrics,
-      liquidWealth: partner.wealth,
-      wealthStock: add(metrics.wealthStock),
-      nationalNetWorth: add(metrics.nationalNetWorth),
-      treasury: add(metrics.treasury),
-    };
-  }
+  const partner = { ...nation, ...receiveSilver(nation, signingGift - demandSilver) };
   for (const { key, amount } of resources) changeNationInventory(partner, key, amount);
   for (const { key, amount } of demandResources) changeNationInventory(partner, key, -amount);
   return partner;
@@ -364,9 +379,14 @@ function changeMembership(
   nationId: string,
   organization: Organization,
   mode: OrganizationMode | undefined,
+  received: number,
 ): void {
-  if (mode === 'kick') expel(edit, organization, nationId);
-  else addMember(edit, organization.id, mode === 'join' ? 'player' : nationId);
+  if (mode === 'kick') {
+    expel(edit, organization, nationId);
+    return;
+  }
+  addMember(edit, organization.id, mode === 'join' ? 'player' : nationId);
+  if (received > 0) rememberEntry(edit, organization.id, nationId, received);
 }
 
 /** The nation names its own terms, or ends the talks. */

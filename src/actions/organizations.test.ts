@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { organization } from '../testing/organization';
@@ -75,4 +75,40 @@ it('brings nations in and sends them away, but never the founder', () => {
   expect(read().logs[0]).toBe('无法移除组织的创始国。');
   expect(organizations()[0]?.members).toEqual(['player', 'a', 'c']);
   expect(relations()).toEqual([60, 40, 63]);
+});
+
+describe('a nation that has paid for a place beside the player', () => {
+  /** Era 5: a third of the year that was paid for is over. */
+  function pay(organizationMode: 'invite' | 'join') {
+    const founders = { invite: ['player', 'b'], join: ['a', 'b'] };
+    const sides = country(
+      [alliance({ founderId: founders[organizationMode][0], members: founders[organizationMode] })],
+      90,
+    );
+    sides.store.setNations((nations) => nations.map((one) => ({ ...one, wealth: 9000, budget: 3650 })));
+    const proposal = { type: 'military_alliance', targetOrganizationId: 'org_1', organizationMode } as const;
+    sides.act('a', 'negotiate_treaty', { proposal: { ...proposal, demandSilver: 3650 }, forceAccept: true });
+    expect(sides.read().resources.silver).toBe(4650);
+    sides.store.set({ daysElapsed: 10 + 165 });
+    return sides;
+  }
+
+  it.each([
+    ['it is sent away', 'invite', 'a', 'kick_member', 2650],
+    ['he dissolves the organization', 'invite', 'player', 'leave_org', 4650 - 372 - 2000],
+    ['he leaves its organization', 'join', 'player', 'leave_org', 4650 - 139 - 2000],
+    ['another one is sent away', 'invite', 'b', 'kick_member', 4650],
+  ] as const)('gets back the rest when %s', (_, mode, target, verb, silver) => {
+    const { store, act, read } = pay(mode);
+    if (silver < 4650) {
+      store.setResources({ ...read().resources, silver: 1999 }, { audit: false });
+      act(target, verb, { orgId: 'org_1' });
+      expect(read().logs[0]).toContain('需退还对方已付的 2000 银币');
+      expect(read().diplomacyOrganizations.organizations[0]?.members).toContain('player');
+      store.setResources({ ...read().resources, silver: 4650 }, { audit: false });
+    }
+    act(target, verb, { orgId: 'org_1' });
+    expect(read().resources.silver).toBe(silver);
+    expect(read().nations[0]?.wealth).toBe(silver < 4650 ? 5350 + 2000 : 5350);
+  });
 });

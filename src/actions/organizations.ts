@@ -3,8 +3,9 @@ import type { GameEdit } from '../runtime/game-edit';
 import {
   addMember,
   changeOrganizations,
+  disband,
   findJoiningObstacle,
-  forgetOrganization,
+  findLeavingObstacle,
   removeMember,
 } from '../runtime/memberships';
 import { changeRelation } from '../runtime/payload';
@@ -128,8 +129,12 @@ function findLeft({ diplomacyOrganizations }: GameState, { id }: Target, { orgId
 
 /** Whoever leaves angers those who stay. Without its founder an organization falls apart. */
 export const leaveOrganization: DiplomaticVerb<{ orgId?: string }> = {
-  refuse: (game, target, payload) =>
-    findLeft(game, target, payload) ? undefined : `${nameTarget(target)} 当前不在任何可移除的组织中。`,
+  refuse(game, target, payload) {
+    const organization = findLeft(game, target, payload);
+    if (!organization) return `${nameTarget(target)} 当前不在任何可移除的组织中。`;
+    const fee = target.id === 'player' ? getOrganizationLeaveTerms(organization, 'player', getSilver(game)).cost : 0;
+    return findLeavingObstacle(game, organization, target.id, fee);
+  },
   carryOut(edit, target, payload) {
     const organization = findLeft(edit.game, target, payload);
     if (!organization) return;
@@ -148,7 +153,7 @@ export const leaveOrganization: DiplomaticVerb<{ orgId?: string }> = {
       edit.log(`⚠️ ${nameTarget(target)}（创始国）退出了 ${name}，组织已解散！所有成员关系 ${change}。`);
       return;
     }
-    removeMember(edit, id, target.id);
+    removeMember(edit, organization, target.id);
     if (isPlayer) {
       members.forEach(anger);
       edit.log(`${nameTarget(target)} 已退出 ${name}。与组织成员关系 ${change}。`);
@@ -160,11 +165,6 @@ export const leaveOrganization: DiplomaticVerb<{ orgId?: string }> = {
   },
 };
 
-function disband(edit: GameEdit, { id, members }: Organization): void {
-  changeOrganizations(edit, (organizations) => organizations.filter((one) => one.id !== id));
-  for (const member of members) forgetOrganization(edit, id, member);
-}
-
 export interface ExpulsionPayload {
   orgId?: string;
   /** The move's target, when missing. */
@@ -172,14 +172,14 @@ export interface ExpulsionPayload {
 }
 
 export const expelMember: DiplomaticVerb<ExpulsionPayload> = {
-  refuse({ diplomacyOrganizations }, { id }, { orgId, targetMemberId: memberId = id }) {
-    const organization = diplomacyOrganizations.organizations.find((one) => one.id === orgId);
+  refuse(game, { id }, { orgId, targetMemberId: memberId = id }) {
+    const organization = game.diplomacyOrganizations.organizations.find((one) => one.id === orgId);
     if (!organization) return '找不到指定的组织。';
     const { members, founderId } = organization;
     if (!members.includes('player')) return '你不是该组织的成员，无权移除其他成员。';
     if (!members.includes(memberId)) return '目标国家不是该组织的成员。';
     if (memberId === 'player') return '无法移除自己，请使用退出组织功能。';
-    return memberId === founderId ? '无法移除组织的创始国。' : undefined;
+    return memberId === founderId ? '无法移除组织的创始国。' : findLeavingObstacle(game, organization, memberId);
   },
   carryOut(edit, { id }, { orgId, targetMemberId: memberId = id }) {
     const organization = edit.game.diplomacyOrganizations.organizations.find((one) => one.id === orgId);
@@ -192,9 +192,9 @@ export const expelMember: DiplomaticVerb<ExpulsionPayload> = {
 };
 
 /** Takes a member out against its will. Returns what that does to the relation. */
-export function expel(edit: GameEdit, { id, type }: Organization, memberId: string): number {
-  const penalty = findOrganizationType(type)?.kickRelationPenalty ?? -20;
-  removeMember(edit, id, memberId);
+export function expel(edit: GameEdit, organization: Organization, memberId: string): number {
+  const penalty = findOrganizationType(organization.type)?.kickRelationPenalty ?? -20;
+  removeMember(edit, organization, memberId);
   changeRelation(edit, memberId, penalty);
   return penalty;
 }

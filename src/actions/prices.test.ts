@@ -1,25 +1,18 @@
 import { expect, it } from 'vitest';
-import { TECHS } from '../content/techs';
 import { game } from '../testing/game';
-import { quoteBatchUpgrade, quoteBuildings } from './building-costs';
+import { getUpgradePrice, quoteBatchUpgrade, quoteBuildings } from './building-costs';
 import { quoteTech } from './research';
 
 const SILVER = { silver: 1e9 };
 
-it('asks more for the same building in a later age', () => {
-  const [first = 0, third = 0] = [0, 2].map(
-    (epoch) => quoteBuildings('hut', 1, game({ epoch, buildings: {}, resources: SILVER }).getState())?.silver,
-  );
-  expect(third / first).toBeGreaterThan(2);
-});
-
-it('asks more for the technologies of later ages, and the same for one technology at all times', () => {
-  const ask = (id: (typeof TECHS)[number]['id'], epoch: number) =>
-    quoteTech(id, game({ epoch, resources: SILVER, techsUnlocked: [] }).getState()).quote?.cost.science ?? 0;
-  const [early, late] = [0, 5].map((epoch) => TECHS.find((tech) => tech.epoch === epoch));
-  if (!early || !late) throw new Error('An age without technologies');
-  expect(ask(early.id, 5)).toBe(ask(early.id, 0));
-  expect(ask(late.id, 5) / (late.cost.science ?? 0)).toBeGreaterThan(5);
+it.each([0, 9])('asks what the tables say, times the factors of the level, in era %d', (epoch) => {
+  const reign = game({ epoch, difficulty: 'normal', buildings: { farm: 5 }, resources: SILVER, techsUnlocked: [] });
+  const country = reign.getState();
+  expect(quoteBuildings('hut', 2, country)?.cost).toEqual({ wood: 20 + 24, food: 20 + 24 });
+  expect(getUpgradePrice('farm', 1, 0, country)).toEqual({ wood: 100, stone: 40, tools: 10, silver: 600 });
+  expect(quoteTech('space_technology', country).quote?.cost).toEqual({ science: 160_000 });
+  const cheaper = { ...country, modifiers: { ...country.modifiers, officialEffects: { buildingCostMod: -1 } } };
+  expect(quoteBuildings('hut', 2, cheaper)?.cost).toEqual({ wood: 40, food: 40 });
 });
 
 it('prices a batch of upgrades as a whole, and stops where the treasury ends', () => {

@@ -42,6 +42,7 @@ it('leads from three farms to an annexation, and books every coin', () => {
     for (const { id } of techs) if (!read().techsUnlocked.includes(id)) act.researchTech(id);
   }
   expect(read().techsUnlocked).toHaveLength(techs.length);
+  expect(read().ideologyScore).toBeGreaterThan(0);
   act.upgradeEpoch();
   expect(read().epoch).toBe(1);
 
@@ -61,7 +62,7 @@ it('leads from three farms to an annexation, and books every coin', () => {
       onResult: (answer) => answers.push(answer),
       ...payload,
     });
-  const proposal = { type: 'trade_agreement', demandSilver: 1400 } as const;
+  const proposal = { type: 'trade_agreement', demandSilver: 300 } as const;
   talk({ proposal, round: 1 });
   talk({ proposal, round: 2 });
   const [, answer] = answers;

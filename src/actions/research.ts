@@ -1,4 +1,3 @@
-import { getTechCostScale } from '../content/age-prices';
 import { getTechCostMultiplier } from '../content/difficulty';
 import { EPOCHS } from '../content/epochs';
 import type { PerResource, ResourceId, TechId } from '../content/records';
@@ -64,16 +63,13 @@ export function canEnterNextEpoch(game: Knowledge): boolean {
   );
 }
 
-export type ResearchAnswer = { ok: true; quote: Purchase } | { ok: false; reason: string; quote?: Purchase };
+type ResearchAnswer = { ok: true; quote: Purchase } | { ok: false; reason: string; quote?: Purchase };
 
 /** What a technology costs, or why it can't be researched. */
 export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
   const tech = getTech(id);
   if (!tech) return { ok: false, reason: '' };
-  const price = quote(
-    game,
-    scaleCost(tech.cost, getResearchCostScale(game) * getTechCostScale(tech.epoch, game.difficulty)),
-  );
+  const price = quote(game, scaleCost(tech.cost, getResearchCostScale(game)));
   const refuse = (reason: string): ResearchAnswer => ({ ok: false, reason, quote: price });
   if (game.techsUnlocked.includes(id)) return refuse(`已经研究过 ${tech.name}`);
   if (tech.epoch > game.epoch) return refuse(`需要升级到 ${EPOCHS[tech.epoch]?.name} 才能研究 ${tech.name}`);
@@ -92,7 +88,7 @@ export function createResearchActions(store: GameStore) {
   function award(category: 'research_tech' | 'epoch_advance', epoch: number): number {
     const { base, epochScale } = IDEOLOGY_SCORE_GAINS[category];
     const amount = base + epoch * epochScale;
-    ideologyEventBus.queueDirectEffect({ action: 'addIdeologyScore', amount, category }, category);
+    store.setIdeologyScore((score) => score + amount);
     return amount;
   }
 

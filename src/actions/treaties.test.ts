@@ -13,7 +13,7 @@ import { getProposalChance } from './treaties';
 function partner(fields: Partial<Nation> = {}, state: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
   const store = game({ epoch: 5, daysElapsed: 200, nations: [nation({ relation: 90, ...fields })], ...state });
   const { handleDiplomaticAction: act } = createDiplomacyActions(store);
-  return { act, read: store.getState, find: () => store.getState().nations[0] as Nation };
+  return { store, act, read: store.getState, find: () => store.getState().nations[0] as Nation };
 }
 
 beforeEach(() => fixDice(0));
@@ -82,6 +82,71 @@ it('breaks all treaties of a kind at one price', () => {
   expect(read().diplomaticReputation).toBe(35);
 });
 
+describe('a treaty that the nation has paid for', () => {
+  function sign() {
+    const sides = partner({ wealth: 20_000, budget: 5000, inventory: { food: 100 } }, { resources: { silver: 1e6 } });
+    sides.act('dawn_tribe', 'negotiate_treaty', {
+      proposal: {
+        type: 'trade_agreement',
+        durationDays: 100,
+        demandSilver: 4000,
+        demandResources: [{ key: 'food', amount: 100 }],
+      },
+      forceAccept: true,
+    });
+    expect(sides.find()).toMatchObject({ wealth: 16_000, budget: 1000 });
+    const received = sides.find().treaties?.[0]?.received ?? 0;
+    expect(received).toBeGreaterThan(4000);
+    const silver = (): number => sides.read().resources.silver ?? 0;
+    const tearUp = () => sides.act('dawn_tribe', 'break_treaty', { treatyType: 'trade_agreement' });
+    return { ...sides, received, silver, tearUp };
+  }
+
+  it.each([
+    ['all of it on the same day', 0, 1],
+    ['the days that are left', 75, 0.25],
+    ['nothing after its end', 100, 0],
+  ])('costs who tears it up %s', (_, days, share) => {
+    const { store, find, received, silver, tearUp } = sign();
+    store.set({ daysElapsed: 200 + days });
+    const before = silver();
+    tearUp();
+    const debt = Math.ceil(received * share);
+    expect(before - silver()).toBe(debt);
+    expect(find()).toMatchObject({ wealth: 16_000 + debt, budget: 1000 + debt, treaties: [] });
+  });
+
+  it('stays in force while he can neither tear it up nor replace it', () => {
+    const { store, act, read, find, received, silver, tearUp } = sign();
+    const replace = () =>
+      act('dawn_tribe', 'negotiate_treaty', {
+        proposal: { type: 'free_trade' },
+        forceAccept: true,
+        round: 2,
+        ignoreCooldown: true,
+      });
+    store.setResources({ ...read().resources, silver: received - 1 }, { audit: false });
+    tearUp();
+    expect(read().logs[0]).toContain('银币不足');
+    store.setResources({ ...read().resources, silver: 8000 + received - 1 }, { audit: false });
+    replace();
+    expect(find().treaties).toMatchObject([{ type: 'trade_agreement', endDay: 300 }]);
+    store.setResources({ ...read().resources, silver: 1e6 }, { audit: false });
+    const wealth = find().wealth;
+    replace();
+    expect(find()).toMatchObject({ wealth: wealth + received, treaties: [{ endDay: 200 }, { type: 'free_trade' }] });
+    expect(silver()).toBeLessThan(1e6 - received);
+  });
+
+  it('closes the market with it, but not the peace', () => {
+    const { store, find, tearUp } = sign();
+    store.setNations((nations) => nations.map((one) => ({ ...one, peaceTreatyUntil: 900 })));
+    expect(find().openMarketUntil).toBe(300);
+    tearUp();
+    expect(find()).toMatchObject({ openMarketUntil: null, peaceTreatyUntil: 900, tradeBlockadeUntil: 380 });
+  });
+});
+
 describe('talks', () => {
   function talk(
     payload: NegotiationPayload,
@@ -141,7 +206,11 @@ describe('talks', () => {
       {},
     ],
     ['invalid_maintenance', { proposal: { type: 'trade_agreement', maintenancePerDay: -5 } }, {}],
-    ['demand_silver', { proposal: { type: 'trade_agreement', demandSilver: 2000 }, forceAccept: true }, {}],
+    [
+      'demand_silver',
+      { proposal: { type: 'trade_agreement', demandSilver: 600 }, forceAccept: true },
+      { wealth: 9000, budget: 599 },
+    ],
     ['demand_resource', { proposal: { type: 'trade_agreement', demandResources: [{ key: 'food', amount: 9 }] } }, {}],
     ['relation_gate', { proposal: { type: 'free_trade' } }, { relation: 59 }],
     ['organization', { proposal: { type: 'military_alliance' } }, {}],
@@ -174,7 +243,7 @@ describe('talks', () => {
     ['an answer of its own before the last round', 1, 'counter', 85],
     ['a refusal in the last one', 3, 'rejected', 81],
   ])('that fall short bring %s', (_, round, status, relation) => {
-    const proposal = { type: 'open_market', demandSilver: 900 } as const;
+    const proposal = { type: 'open_market', demandSilver: 300 } as const;
     const { outcome, find, read } = talk({ proposal, round, stance: 'aggressive' });
     expect(outcome?.status).toBe(status);
     expect(find().relation).toBe(relation);

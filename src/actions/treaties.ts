@@ -1,8 +1,9 @@
 import { ideologyEventBus } from '../ideology/event-bus';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameEdit } from '../runtime/game-edit';
+import { findRepaymentObstacle, repayNation } from '../runtime/nation-payments';
 import { changeNation, changeRelation } from '../runtime/payload';
-import { becomeAllies, signTreaty } from '../runtime/treaty-signing';
+import { becomeAllies, listReplacedTreaties, signTreaty } from '../runtime/treaty-signing';
 import type { GameState } from '../state/game-state';
 import {
   createAllianceBreakEvent,
@@ -15,14 +16,16 @@ import {
   getTreatyDailyMaintenance,
   getTreatyDuration,
   isDiplomacyUnlocked,
+  OPEN_MARKET_TREATY_TYPES,
   PEACE_TREATY_TYPES,
   TREATY_CONFIGS,
 } from '../world/diplomacy/config';
 import { withoutDefensivePact } from '../world/diplomacy/player-alliance';
 import { getTreatyTypeLabel } from '../world/diplomacy/relations';
+import { getTreatyDebt } from '../world/diplomacy/treaty-debts';
 import { getActiveTreaties } from '../world/diplomacy/treaty-effects';
 import { compareSides } from '../world/diplomacy/treaty-value';
-import type { Nation, TreatyType } from '../world/records';
+import type { Nation, Treaty, TreatyType } from '../world/records';
 import { getRemainingCooldown } from './cooldowns';
 import { changeReputation, getSilver, markAction, towardNation } from './diplomatic-verb';
 import { freezeInvestments } from './overseas-investments';
@@ -89,6 +92,8 @@ export function getTreatyPrice(game: GameState, nation: Nation, type: TreatyType
   return {
     signingCost: calculateTreatySigningCost(type, silver, wealth, game.epoch),
     maintenance: maintenancePerDay > 0 ? maintenancePerDay : getTreatyDailyMaintenance(type, silver, wealth),
+    /** For the treaties that this one replaces. */
+    repayment: getTreatyDebt(listReplacedTreaties(nation, type, game.daysElapsed), game.daysElapsed),
   };
 }
 
@@ -171,11 +176,15 @@ export const proposeTreaty = towardNation<ProposalPayload>({
     if (!type) return;
     const { id, name } = nation;
     const asked = readMaintenance(payload);
-    const { signingCost, maintenance } = getTreatyPrice(edit.game, nation, type, asked);
+    const { signingCost, maintenance, repayment } = getTreatyPrice(edit.game, nation, type, asked);
     const accepted = Math.random() < getProposalChance(edit.game, nation, type, asked);
     const silver = getSilver(edit.game);
-    if (accepted && silver < signingCost) {
-      edit.log(`📜 签约失败：签约成本 ${signingCost} 银币不足（当前 ${Math.floor(silver)}）。`);
+    const obstacle =
+      silver < signingCost
+        ? `📜 签约失败：签约成本 ${signingCost} 银币不足（当前 ${Math.floor(silver)}）。`
+        : findRepaymentObstacle(edit.game, repayment, signingCost);
+    if (accepted && obstacle) {
+      edit.log(obstacle);
       return;
     }
     if (accepted) {
@@ -200,18 +209,29 @@ export const proposeTreaty = towardNation<ProposalPayload>({
 
 // --- Breach ---
 
+/** The last day on which one of the treaties opens the market. */
+const getMarketEnd = (treaties: readonly Treaty[]): number | null =>
+  Math.max(0, ...treaties.map(({ type, endDay }) => (OPEN_MARKET_TREATY_TYPES.includes(type) ? (endDay ?? 0) : 0))) ||
+  null;
+
 export const breakTreaty = towardNation<{ treatyType?: TreatyType }>({
-  refuse(_game, { name, treaties = [] }, { treatyType }) {
+  refuse(game, { name, treaties = [] }, { treatyType }) {
     if (!treatyType) return '毁约失败：缺少条约类型。';
-    return treaties.some(({ type }) => type === treatyType)
-      ? undefined
+    const broken = treaties.filter(({ type }) => type === treatyType);
+    return broken.length > 0
+      ? findRepaymentObstacle(game, getTreatyDebt(broken, game.daysElapsed))
       : `你与 ${name} 没有 ${getTreatyTypeLabel(treatyType)} 条约。`;
   },
-  carryOut(edit, { id, name }, { treatyType }) {
+  carryOut(edit, { id, name, treaties = [] }, { treatyType }) {
     if (!treatyType) return;
     const { relationPenalty, cooldownDays } = getTreatyBreachPenalty(edit.game.epoch);
-    changeNation(edit, id, ({ treaties = [] }) => ({
-      treaties: treaties.filter(({ type }) => type !== treatyType),
+    const isBroken = ({ type }: Treaty): boolean => type === treatyType;
+    const kept = treaties.filter((treaty) => !isBroken(treaty));
+    repayNation(edit, id, getTreatyDebt(treaties.filter(isBroken), edit.day));
+    changeNation(edit, id, ({ tradeBlockadeUntil }) => ({
+      treaties: kept,
+      ...(OPEN_MARKET_TREATY_TYPES.includes(treatyType) && { openMarketUntil: getMarketEnd(kept) }),
+      tradeBlockadeUntil: Math.max(toFiniteNumber(tradeBlockadeUntil), edit.day + cooldownDays),
       lastTreatyBreachDay: edit.day,
     }));
     changeRelation(edit, id, -relationPenalty, 50);

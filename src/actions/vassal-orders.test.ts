@@ -48,7 +48,7 @@ it.each<[VassalActionType, VassalActionPayload, object]>([
   ['propose_peace', {}, { foreignWars: { t: { isAtWar: false, pendingPeaceApproval: false, peaceTreatyUntil: 415 } } }],
   ['declare_war', {}, { foreignWars: { t: { isAtWar: true, warStartDay: 50, warScore: 0 } } }],
 ])('lets a vassal %s', (actionType, payload, after) => {
-  const { ask, approveVassalDiplomacyAction, read } = empire();
+  const { ask, approveVassalDiplomacyAction, read } = empire(actionType === 'declare_war' ? { foreignWars: {} } : {});
   ask(actionType, payload);
   approveVassalDiplomacyAction('r');
   expect(read().nations[0]).toMatchObject(after);
@@ -84,6 +84,14 @@ it.each([
   issueVassalDiplomacyOrder('v', 'create_alliance');
   expect(read().logs[0]).toBe(line);
   expect({ ...read(), logs: before.logs }).toEqual(before);
+});
+
+it('sends no vassal into a war that he fights already', () => {
+  const { issueVassalDiplomacyOrder, read } = empire();
+  const { nations } = read();
+  issueVassalDiplomacyOrder('v', 'declare_war', { targetId: 't' });
+  expect(read().logs[0]).toBe('⚠️ 附庸指令失败：附庸 与 邻国 已在交战');
+  expect(read().nations).toBe(nations);
 });
 
 it('has a vassal found an alliance, and remembers the last 120 orders', () => {

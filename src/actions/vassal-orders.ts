@@ -3,7 +3,7 @@ import { drawWhole } from '../platform/dice';
 import { toFiniteNumber } from '../platform/numbers';
 import { VASSAL_HISTORY_LENGTH, withdrawPeaceProposal } from '../runtime/countdowns';
 import { editGame, type GameEdit } from '../runtime/game-edit';
-import { addMember, changeOrganizations, removeMember } from '../runtime/memberships';
+import { addMember, changeOrganizations, findLeavingObstacle, removeMember } from '../runtime/memberships';
 import { changeNation, findNation } from '../runtime/payload';
 import type { GameStore } from '../state/game-store';
 import { createOrganization, hasOrganizationRoom } from '../world/diplomacy/organizations';
@@ -15,7 +15,7 @@ import { getVassalPolicy } from '../world/vassals/policies';
 
 const PEACE_DAYS = 365;
 
-export type StepResult = { success: true } | { success: false; message: string };
+type StepResult = { success: true } | { success: false; message: string };
 
 type Step = Pick<VassalDiplomacyOrder, 'vassalId' | 'targetId' | 'actionType' | 'payload'>;
 
@@ -61,6 +61,7 @@ const trade = between((context, target) => {
 
 const declareWar = between((context, target) => {
   const { edit, vassal } = context;
+  if (vassal.foreignWars?.[target.id]?.isAtWar) return fail(`${vassal.name} 与 ${target.name} 已在交战`);
   changeBoth(context, ({ foreignWars }, otherId) => ({
     foreignWars: { ...foreignWars, [otherId]: { isAtWar: true, warStartDay: edit.day, warScore: 0 } },
   }));
@@ -99,7 +100,9 @@ function leave(context: StepContext): StepResult {
   const organization = findOrganization(context);
   if (!organization) return fail('组织不存在');
   if (!organization.members.includes(vassal.id)) return fail(`${vassal.name} 不是该组织成员`);
-  removeMember(edit, organization.id, vassal.id);
+  const obstacle = findLeavingObstacle(edit.game, organization, vassal.id);
+  if (obstacle) return fail(obstacle);
+  removeMember(edit, organization, vassal.id);
   edit.log(`🏛️ ${vassal.name} 退出了组织（宗主批准）。`);
   return done;
 }

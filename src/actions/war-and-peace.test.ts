@@ -3,8 +3,10 @@ import type { GameState } from '../state/game-state';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
+import { createWarFront } from '../war/fronts';
 import type { Nation, Organization } from '../world/records';
 import { createDiplomacyActions } from './diplomacy';
+import { createMilitaryActions } from './military';
 
 const pact = (id: string, ...members: string[]): Organization => ({
   id,
@@ -105,6 +107,18 @@ describe('a declaration of war', () => {
   });
 });
 
+it.each([
+  [300, 8],
+  [1, -6],
+])('a strike with %i men counts among the battles of its front: %i points', (militia, points) => {
+  const { store, find, read } = world([{ id: 'enemy', isAtWar: true, population: 3000 }], [], { army: { militia } });
+  const front = createWarFront('enemy', 'player', 0);
+  store.setActiveFronts([front]);
+  createMilitaryActions(store).launchBattle('raid', 'enemy');
+  expect(read().activeFronts[0]).toMatchObject({ warScoreBreakdown: { battle: points }, warScore: points });
+  expect(find('enemy').warScore).toBe(points);
+});
+
 describe('peace', () => {
   it('takes its terms from the war and settles them as agreed', () => {
     const { act, find, read } = world([{ id: 'enemy', isAtWar: true, warScore: 600, population: 5000 }]);
@@ -126,26 +140,10 @@ describe('peace', () => {
     expect(find('enemy').isAtWar).toBe(true);
   });
 
-  it('is not asked for again at once by whom it was refused', () => {
-    const enemy = { id: 'enemy', isAtWar: true, warScore: -100 };
-    const { act, read, store } = world([enemy], [], { resources: { silver: 1e6 } });
-    fixDice(0.999);
-    act('enemy', 'peace');
-    read()
-      .currentEvent?.options?.find(({ id }) => id !== 'cancel')
-      ?.callback?.();
-    expect(read().logs[0]).toBe('❌ enemy 拒绝了你的和谈提议。');
-    store.set({ currentEvent: null });
-    act('enemy', 'peace');
-    expect(read().logs[0]).toBe('⏳ 对 enemy 的议和行动尚在冷却中，还需 10 天。');
-    store.set({ daysElapsed: 110 });
-    act('enemy', 'peace');
-    expect(read().currentEvent).not.toBeNull();
-  });
-
   it('pays an instalment plan day by day', () => {
-    const { act, read } = world([{ id: 'enemy', isAtWar: true }], [], { resources: { silver: 500 } });
+    const { act, find, read } = world([{ id: 'enemy', isAtWar: true }], [], { resources: { silver: 500 } });
     act('enemy', 'finalize_peace', { type: 'pay_installment', value: 20 });
+    expect(find('enemy')).toMatchObject({ isAtWar: false, relation: 60 });
     expect(read().resources.silver).toBe(500);
     expect(read().playerInstallmentPayment).toMatchObject({ nationId: 'enemy', amount: 20, remainingDays: 1095 });
     expect(read().logs[0]).toBe('与 enemy 达成和平协议。');

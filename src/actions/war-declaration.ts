@@ -113,7 +113,6 @@ function enterWar(nation: Nation, target: Nation, sides: Sides, breach: Breach |
     isAtWar: true,
     warScore: 0,
     warStartDay: day,
-    attackedDay: day,
     warDuration: 0,
     enemyLosses: 0,
     lootReserve: (wealth || 500) * 1.5,

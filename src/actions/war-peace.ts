@@ -4,9 +4,10 @@ import {
   createInstallmentPayment,
   getWarScore,
   handlePlayerPeaceProposal,
+  RECONCILIATION,
 } from '../runtime/ending-wars';
 import { editGame, type GameEdit } from '../runtime/game-edit';
-import { findNation } from '../runtime/payload';
+import { changeRelation, findNation } from '../runtime/payload';
 import { handleRebellionWarEnd } from '../runtime/rebellion-answers';
 import { createPlayerPeaceProposalEvent, type ProposalChoice } from '../world/dialogs/war-peace';
 import type { Nation } from '../world/records';
@@ -58,7 +59,10 @@ function settle(edit: GameEdit, nationId: string, { type, value }: PeaceTerms): 
   if (!nation || !type) return;
   if (type === 'cancel') edit.log(`取消了与 ${nation.name} 的和谈提议。`);
   else if (nation.isRebelNation) settleWithRebels(edit, nation, type, Math.floor(toFiniteNumber(Number(value))));
-  else if (concludePeace(edit, nation, type, value)) edit.log(`与 ${nation.name} 达成和平协议。`);
+  else if (concludePeace(edit, nation, type, value)) {
+    changeRelation(edit, nationId, RECONCILIATION);
+    edit.log(`与 ${nation.name} 达成和平协议。`);
+  }
 }
 
 const PAYMENTS = new Set(['pay_high', 'pay_standard', 'pay_moderate']);

@@ -169,7 +169,7 @@ export function getCabinetStatus(
   return { synergy, level, distribution, dominance, effects, decreeEffects: sumTemporaryDecreeEffects(activeDecrees) };
 }
 
-export interface PolicySlotQuestion {
+interface PolicySlotQuestion {
   officials?: readonly Official[];
   officialCapacity?: number;
   epoch?: number;

@@ -62,12 +62,10 @@ interface DecreeEffectText {
 function wordMap(key: string, wording: MapWording, figures: object): DecreeEffectText[] {
   const { word, format, isBurden } = wording;
   const isByStratum = key === 'approval' || key === 'stratumDemandMod';
-  // Of silver the figure is a share of the taxes, not of what is made.
-  const wordOf = (target: string): string => (key === 'passivePercent' && target === 'silver' ? '收入' : word);
   return Object.entries(figures)
     .filter(([target]) => !isByStratum || getStratum(target))
     .map(([target, value]) => ({
-      text: `${getEffectTargetName(target)}${wordOf(target)} ${typeof value === 'number' ? format(value) : value}`,
+      text: `${getEffectTargetName(target)}${word} ${typeof value === 'number' ? format(value) : value}`,
       isGood: isBurden ? value <= 0 : value >= 0,
     }));
 }

@@ -41,7 +41,7 @@ it.each([
   ['maxPop', -0.08, '人口上限 -8%'],
   ['stability', -0.05, '稳定度 -5%'],
   ['passive', { culture: 0.5 }, '文化 +0.5'],
-  ['passivePercent', { silver: 0.1, food: -0.03 }, '银币收入 +10%, 粮食产出 -3%'],
+  ['passivePercent', { silver: 0.1, food: -0.03 }, '银币产出 +10%, 粮食产出 -3%'],
   ['categories', { gather: 0.2, industry: 0.1 }, '采集产出 +20%, 工业产出 +10%'],
   ['somethingNew', 3, 'somethingNew +3'],
 ])('words %s', (key, value, text) => {

@@ -1,4 +1,3 @@
-import { getBuildingCostScale } from '../content/age-prices';
 import type {
   BuildingDefinition,
   BuildingId,
@@ -99,10 +98,8 @@ export interface OwnerExpansionCheck {
 
 type Settings = PerBuilding<ExpansionSetting>;
 
-export interface ExpansionOptions {
+interface ExpansionOptions {
   taxEfficiency?: number;
-  /** Buildings are dearer in later eras. */
-  epoch?: number;
 }
 
 export function canOwnerExpand(
@@ -122,7 +119,6 @@ export function canOwnerExpand(
   for (const key in building.baseCost) {
     cost += (building.baseCost[key as ResourceId] ?? 0) * (market.prices?.[key as ResourceId] ?? 1);
   }
-  cost *= getBuildingCostScale(options.epoch ?? 0);
   answer.cost = cost > 0 ? Math.round(cost) : UNKNOWN_COST;
   answer.profit = calculateBuildingProfit(building, market, taxPolicies, options).profit;
   answer.roi = answer.profit / answer.cost;

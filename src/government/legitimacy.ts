@@ -8,7 +8,7 @@ export const LEGITIMACY_LEVELS = {
   LOW: 'low',
   ILLEGITIMATE: 'illegitimate',
 } as const;
-export type LegitimacyLevel = (typeof LEGITIMACY_LEVELS)[keyof typeof LEGITIMACY_LEVELS];
+type LegitimacyLevel = (typeof LEGITIMACY_LEVELS)[keyof typeof LEGITIMACY_LEVELS];
 
 /** The share of influence that a coalition should aim at. */
 export const COALITION_INFLUENCE_TARGET = 0.4;
@@ -41,7 +41,7 @@ export function getCoalitionInfluenceShare(
   return coalition.reduce((sum, id) => sum + (classInfluence[id] ?? 0), 0) / totalInfluence;
 }
 
-export interface CoalitionMood {
+interface CoalitionMood {
   classApproval?: PerStratum;
   coalitionMembers?: readonly StratumId[];
   classInfluence?: PerStratum;

@@ -1,4 +1,4 @@
-export interface PoliticalIssue {
+interface PoliticalIssue {
   name: string;
   icon: string;
   description: string;

@@ -117,7 +117,7 @@ export const COALITION_PRESSURE_CONFIG = {
   LUXURY_SHORTAGE_PRESSURE_NORMAL: 0.2,
 } as const;
 
-export interface CoalitionPressure {
+interface CoalitionPressure {
   /** Share of the income that taxes may take before a stratum protests. */
   taxThreshold: number;
   incomeMultiplier: number;

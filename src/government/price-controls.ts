@@ -45,7 +45,7 @@ export interface ControlledTrade {
   onTreasuryChange?: (amount: number, reason: string) => void;
 }
 
-export interface ControlledPrice {
+interface ControlledPrice {
   effectivePrice: number;
   /** false: the treasury could not pay, and the market price holds. */
   success: boolean;

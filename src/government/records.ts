@@ -39,7 +39,7 @@ export interface TargetedOfficialEffects {
   approval: PerStratum;
 }
 
-export interface PlainOfficialEffects {
+interface PlainOfficialEffects {
   wartimeProduction: number;
   tradeBonus: number;
   taxEfficiency: number;
@@ -70,8 +70,8 @@ export interface PlainOfficialEffects {
   diplomaticCooldown: number;
 }
 
-export type TargetedEffectType = keyof TargetedOfficialEffects;
-export type PlainEffectType = keyof PlainOfficialEffects;
+type TargetedEffectType = keyof TargetedOfficialEffects;
+type PlainEffectType = keyof PlainOfficialEffects;
 export type OfficialEffectType = TargetedEffectType | PlainEffectType;
 export type OfficialEffectMap = Partial<TargetedOfficialEffects & PlainOfficialEffects>;
 
@@ -416,7 +416,7 @@ export interface DecreeListEntry {
   modifiers?: DecreeModifiers;
 }
 
-export interface TemporaryDecreeEffects extends Effects {
+interface TemporaryDecreeEffects extends Effects {
   populationGrowth?: number;
 }
 
@@ -469,7 +469,7 @@ export interface CabinetSynergyLevel {
   ideologicalDrift?: boolean;
 }
 
-export interface FactionEffects {
+interface FactionEffects {
   socialMobility?: number;
   /** Points. */
   lowerClassApproval?: number;
@@ -600,8 +600,8 @@ export type GrievanceType =
 export interface GrievanceDemand {
   id: string;
   type: GrievanceType;
+  /** Stays while the same trouble lasts. */
   createdDay: number;
-  deadline: number;
   requirement: string;
   /** Names. */
   missingResources?: string[];
@@ -625,7 +625,7 @@ export interface RebellionCoalition {
 
 // Promises
 
-export type PromisePhase = 'achieving' | 'maintaining' | 'completed' | 'failed';
+type PromisePhase = 'achieving' | 'maintaining' | 'completed' | 'failed';
 
 /** What was promised, with the figures of that day. */
 export type PromiseGoal =
@@ -679,7 +679,7 @@ export interface StrategicActionDebuff {
   effects: { militaryPower?: number; production?: number };
 }
 
-export interface StrategicActionPreview {
+interface StrategicActionPreview {
   label: string;
   value?: number;
   unit?: string;
@@ -687,7 +687,7 @@ export interface StrategicActionPreview {
   duration?: string;
 }
 
-export interface StrategicActionSideEffect {
+interface StrategicActionSideEffect {
   text: string;
   severity: 'info' | 'warning' | 'danger';
   icon: string;
@@ -732,7 +732,7 @@ export interface StrategicAction {
   requirements?: { minMilitaryPower?: number; hasRival?: boolean };
 }
 
-export type StrategicSpecialEffect =
+type StrategicSpecialEffect =
   | { type: 'organizationPause'; stratum: StratumId; duration: number }
   | { type: 'divideEffect'; target: StratumId; rival: StratumId }
   | { type: 'promiseTask'; stratum: StratumId; failurePenalty: PromisePenalty };

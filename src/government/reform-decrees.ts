@@ -116,7 +116,7 @@ export function canEnactTemporaryDecree(
   return { available: true, reason: null };
 }
 
-export type EnactResult =
+type EnactResult =
   | { success: false; cost: 0 }
   | {
       success: true;

@@ -6,9 +6,9 @@ import type { Official } from '../records';
 import { forEachEffect } from './effect-map';
 import { PROPERTY_VALUE } from './finances';
 
-export type DisposalId = 'fire' | 'exile' | 'execute';
+type DisposalId = 'fire' | 'exile' | 'execute';
 
-export interface DisposalType {
+interface DisposalType {
   id: DisposalId;
   name: string;
   icon: string;
@@ -163,14 +163,14 @@ export function calculateDisposalConsequences(
   };
 }
 
-export interface PropertyTransfer {
+interface PropertyTransfer {
   buildingId: BuildingId;
   count: number;
   targetStratum: StratumId;
   value: number;
 }
 
-export interface Disposal {
+interface Disposal {
   success: true;
   newOfficials: Official[];
   wealthGained: number;

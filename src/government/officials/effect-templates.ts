@@ -16,7 +16,7 @@ export interface OfficialEffectTemplate extends EffectTemplate {
   costMultiplier: number;
 }
 
-export interface OfficialDrawbackTemplate extends EffectTemplate {
+interface OfficialDrawbackTemplate extends EffectTemplate {
   weight: number;
 }
 

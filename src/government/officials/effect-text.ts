@@ -137,7 +137,7 @@ export function formatEffectText(type: string, target: string | null | undefined
   };
 }
 
-export type EffectCategory =
+type EffectCategory =
   'production' | 'economy' | 'demand' | 'population' | 'politics' | 'military' | 'diplomacy' | 'other';
 
 export const EFFECT_TYPE_CATEGORIES: Readonly<Record<OfficialEffectType, EffectCategory>> = {

@@ -31,7 +31,7 @@ function valueAt({ valueRange: [low, high] }: OfficialEffectTemplate, ratio: num
 
 const drawRatio = (): number => drawBetween(0.3, 0.7);
 
-export interface RolledEffects {
+interface RolledEffects {
   effects: OfficialEffectMap;
   rawEffects: OfficialRawEffect[];
   effectCount: number;

@@ -1,4 +1,3 @@
-import { getBuildingCostScale } from '../../content/age-prices';
 import {
   countBuildingsAtOrAboveLevel,
   getBuildingEffectiveConfig,
@@ -38,7 +37,7 @@ import { getPoliticalStance } from './stances';
 /** Silver that an owned building is reckoned at where only a rough figure is needed. */
 export const PROPERTY_VALUE = 100;
 
-export interface FinancialLevel {
+interface FinancialLevel {
   /** Factor on all that the official does for the country. */
   effectMult: number;
   corruption: number;
@@ -186,7 +185,7 @@ export function estimateUpgradeProfitGain(
 /** What the choices read of the cabinet: under the left, officials are careful with their money. */
 type CabinetLeaning = { dominance?: { faction: Spectrum } | null } | null | undefined;
 
-export interface InvestmentSearch {
+interface InvestmentSearch {
   market: MarketPrices;
   taxPolicies: ProfitTaxes;
   buildingCounts: PerBuilding;
@@ -209,7 +208,7 @@ export function drawInvestment(search: InvestmentSearch): InvestmentChoice | nul
     if (!owner || !((buildingCounts[id] ?? 0) > 0) || !isBuildingAvailable(building, epoch, techsUnlocked)) continue;
     if (search.staffingRatios && toFiniteNumber(search.staffingRatios[id], 1) < MIN_INVESTMENT_STAFFING) continue;
     if (!Object.keys(jobs).some((role) => role !== owner)) continue;
-    const cost = getCostInSilver(baseCost, market) * getBuildingCostScale(epoch);
+    const cost = getCostInSilver(baseCost, market);
     if (cost > maxCost) continue;
     const profit = profitAtLevel(building, 0, market, taxPolicies);
     if (!(profit > 0)) continue;
@@ -294,7 +293,7 @@ export function chooseOfficialUpgrade(
       const standing = buildingCounts[buildingId] ?? 0;
       const upgraded = countBuildingsAtOrAboveLevel(toLevel, standing, buildingUpgrades[buildingId]);
       const goods = getUpgradeCost(buildingId, toLevel, upgraded, growthFactor) ?? {};
-      const cost = getCostInSilver(goods, market) * getBuildingCostScale(epoch);
+      const cost = getCostInSilver(goods, market);
       if (!(cost > 0) || cost > wealth / 2) continue;
       const profitGain = estimateUpgradeProfitGain(building, fromLevel, toLevel, market, taxPolicies);
       const roi = profitGain / cost;

@@ -112,8 +112,3 @@ export function fireOfficial(officialId: string, officials: readonly Official[])
   }
   return officials.filter(({ id }) => id && id !== officialId);
 }
-
-/** Silver a day. */
-export function getTotalOfficialSalary(officials: readonly Official[] | null | undefined): number {
-  return (officials ?? []).reduce((sum, official) => sum + toFiniteNumber(official?.salary), 0);
-}

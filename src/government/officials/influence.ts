@@ -188,7 +188,7 @@ const createStanceEffects = (): StanceEffects => ({
   diplomaticBonus: 0,
 });
 
-export interface StanceSummary {
+interface StanceSummary {
   aggregatedEffects: StanceEffects;
   satisfiedCount: number;
   unsatisfiedCount: number;
@@ -244,7 +244,7 @@ const OFFICIAL_INFLUENCE_BASE: PerStratum = {
 
 const MAX_INFLUENCE = 20_000;
 
-export interface InfluenceContext {
+interface InfluenceContext {
   currentDay?: number;
   polityEffects?: { officialCapacity?: unknown } | null;
   classInfluence?: PerStratum;

@@ -61,7 +61,7 @@ export interface DrawContext {
 
 type Comparison = '≥' | '≤' | '<';
 
-export interface StanceConditionKind {
+interface StanceConditionKind {
   /** Conditions on the same subject that want the opposite can't both hold. */
   subject: string;
   wants: 'more' | 'less';

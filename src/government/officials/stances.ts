@@ -13,7 +13,7 @@ import { pickKnown } from './era';
 import { areInConflict, type DrawContext, STANCE_CONDITION_STRATA, STANCE_CONDITION_TYPES } from './stance-conditions';
 import { STANCE_TABLE } from './stance-table';
 
-export type StanceId = keyof typeof STANCE_TABLE;
+type StanceId = keyof typeof STANCE_TABLE;
 
 export const POLITICAL_STANCES: Readonly<Record<StanceId, PoliticalStance>> = STANCE_TABLE;
 

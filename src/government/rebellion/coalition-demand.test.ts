@@ -1,7 +1,8 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { CoalitionDemandContext } from './coalition-demand';
+import { describe, expect, it } from 'vitest';
+import type { StratumId } from '../../content/records';
+import * as demands from './coalition-demand';
 
-const context: CoalitionDemandContext = {
+const context: demands.CoalitionDemandContext = {
   rulingCoalition: ['peasant'],
   classInfluence: { peasant: 50, merchant: 30, worker: 20, unemployed: 40 },
   totalInfluence: 140,
@@ -9,13 +10,6 @@ const context: CoalitionDemandContext = {
   classExpense: { merchant: 60 },
   daysElapsed: 60,
 };
-
-let demands: typeof import('./coalition-demand');
-// The days of the last demands live in the module.
-beforeEach(async () => {
-  vi.resetModules();
-  demands = await import('./coalition-demand');
-});
 
 describe('a stratum that wants to rule too', () => {
   it('is the weightiest one outside the coalition that has work and people', () => {
@@ -32,10 +26,10 @@ describe('a stratum that wants to rule too', () => {
     expect([1800, 1799].map(isRefused)).toEqual([false, true]);
   });
 
-  it('waits between two demands, but not for the days of another game', () => {
-    const asksOn = (daysElapsed: number) => demands.maybeCreateCoalitionDemand({ ...context, daysElapsed }) !== null;
+  it('waits between two demands', () => {
+    const lastDays = new Map<StratumId, number>();
+    const asksOn = (daysElapsed: number) =>
+      demands.maybeCreateCoalitionDemand({ ...context, daysElapsed }, 60, lastDays) !== null;
     expect([59, 60, 100, 120].map(asksOn)).toEqual([false, true, false, true]);
-    // An earlier save was loaded.
-    expect(asksOn(70)).toBe(true);
   });
 });

@@ -15,7 +15,7 @@ export interface CoalitionDemandContext {
   daysElapsed: number;
 }
 
-export interface CoalitionCandidate {
+interface CoalitionCandidate {
   key: StratumId;
   influence: number;
   /** 0 to 1. */
@@ -25,9 +25,6 @@ export interface CoalitionCandidate {
 
 /** Of all influence: whoever holds as much wants to rule too. */
 const DEMANDING_SHARE = 0.2;
-
-/** The day of each stratum's last demand. Lives as long as the page and isn't saved. */
-const coalitionDemandLastDay = new Map<StratumId, number>();
 
 /** The weightiest stratum that has no say yet. */
 export function findCoalitionCandidateStratum(
@@ -101,14 +98,19 @@ export function createCoalitionDemandEvent(
   };
 }
 
-/** A stratum's demand to rule too, when one is due; asking counts as raising it. */
-export function maybeCreateCoalitionDemand(state: CoalitionDemandContext, cooldownDays = 60): GameEvent | null {
+/**
+ * A stratum's demand to rule too, when one is due; asking counts as raising it.
+ * `coalitionDemandLastDay` holds the day of each stratum's last demand in this country.
+ */
+export function maybeCreateCoalitionDemand(
+  state: CoalitionDemandContext,
+  cooldownDays = 60,
+  coalitionDemandLastDay = new Map<StratumId, number>(),
+): GameEvent | null {
   const candidate = findCoalitionCandidateStratum(state);
   if (!candidate) return null;
   const { daysElapsed } = state;
-  const last = coalitionDemandLastDay.get(candidate.key) ?? 0;
-  // A later day belongs to another game: an earlier save was loaded, or a new one begun.
-  if (daysElapsed - (last > daysElapsed ? 0 : last) < cooldownDays) return null;
+  if (daysElapsed - (coalitionDemandLastDay.get(candidate.key) ?? 0) < cooldownDays) return null;
   coalitionDemandLastDay.set(candidate.key, daysElapsed);
   return createCoalitionDemandEvent(candidate.key, state);
 }

@@ -42,6 +42,8 @@ describe('the government of a coalition', () => {
       coalitionStrata: ['peasant', 'worker'],
     });
     expect(nation.militaryStrength).toBeCloseTo(1.6);
+    // Two may rise within the same moment.
+    expect(createCoalitionRebelNation(['miner'], people, {}, {}, 100).id).not.toBe(nation.id);
   });
 
   it('takes its people from the strata, whole persons only', () => {

@@ -1,7 +1,7 @@
 import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getStratumName } from '../../content/strata';
-import { now } from '../../platform/clock';
 import { sanitizeAmount } from '../../platform/numbers';
+import { createId } from '../../war/ids';
 import type { ForeignPowerProfile, Nation } from '../../world/records';
 import type { Official } from '../records';
 import { COALITION_REBELLION_CONFIG } from '../strata/coalition';
@@ -50,12 +50,12 @@ function proclaim({ budgetShare = 0.3, ...government }: RebelGovernment): RebelN
   };
 }
 
-export interface LootContext {
+interface LootContext {
   resources?: PerResource;
   marketPrices?: PerResource;
 }
 
-export interface Loot {
+interface Loot {
   lootedResources: PerResource;
   /** Silver. */
   lootedValue: number;
@@ -89,7 +89,7 @@ export function createRebelNation(
   const loot = takeLoot(share, lootContext ?? {});
   const name = getStratumName(stratum);
   const nation = proclaim({
-    id: `rebel_${stratum}_${now()}`,
+    id: createId(`rebel_${stratum}`),
     name: `${name}叛乱政府`,
     desc: `由不满的${name}阶层组建的叛乱政府`,
     color: '#8B0000',
@@ -111,7 +111,7 @@ export function createCoupGovernmentNation(
   const assets = Math.floor(sanitizeAmount(official.wealth) + sanitizeAmount(propertyValue));
   const wealth = Math.max(REBEL_NATION_BASE_WEALTH, assets);
   return proclaim({
-    id: `bureaucratic_coup_${official.id || 'official'}_${now()}`,
+    id: createId(`bureaucratic_coup_${official.id || 'official'}`),
     name: `${official.name || '官僚'}政变政府`,
     desc: '由官僚体系分裂而成的叛乱政府',
     color: '#7a1111',
@@ -146,7 +146,7 @@ export function createCoalitionRebelNation(
   const share = totalInfluence > 0 ? influence / totalInfluence : 0;
   return {
     ...proclaim({
-      id: `coalition_rebel_${now()}`,
+      id: createId('coalition_rebel'),
       name: nameCoalition(names),
       desc: `由${names.join('、')}等阶层联合组建的叛乱政府`,
       color: '#4B0000',

@@ -8,10 +8,10 @@ import type { Official, OrganizationState, PopulationLoss, RebellionPhase } from
 
 // The dialogs in which a stratum's unrest reaches the player, from the first grumbling to the end of a rebel war.
 
-export type UprisingAnswer = 'suppress' | 'accept_war';
+type UprisingAnswer = 'suppress' | 'accept_war';
 export type UprisingHandler = (answer: UprisingAnswer, stratum: StratumId, rebels: Nation) => void;
 
-export type CrackdownAnswer =
+type CrackdownAnswer =
   | 'investigation_success'
   | 'investigation_fail'
   | 'arrest_execute'
@@ -21,10 +21,10 @@ export type CrackdownAnswer =
   | 'suppress_mercy'
   | 'suppress_strict'
   | 'suppress_fail';
-export type CrackdownHandler = (answer: CrackdownAnswer, stratum: StratumId) => void;
+type CrackdownHandler = (answer: CrackdownAnswer, stratum: StratumId) => void;
 
-export type RebellionEndAnswer = 'end_celebrate' | 'end_rebuild' | 'end_defeat';
-export type RebellionEndHandler = (answer: RebellionEndAnswer, rebels: Nation) => void;
+type RebellionEndAnswer = 'end_celebrate' | 'end_rebuild' | 'end_defeat';
+type RebellionEndHandler = (answer: RebellionEndAnswer, rebels: Nation) => void;
 
 /** Unrest in a small stratum is still bought off at the price of this many people. */
 const MIN_SUBSIDIZED_PEOPLE = 10;
@@ -155,7 +155,8 @@ export function createRebellionPlottingEvent(
         id: 'major_concession',
         text: '重大让步',
         description: `消耗 ${concession} 银币向${name}做出实质性让步（约半年生活费），大幅提升满意度`,
-        effects: { approval: { [stratum]: 30 }, stability: 10 },
+        // Remembered taxes would take back every day more than the concession gives.
+        effects: { approval: { [stratum]: 30 }, stability: 10, forgiveTaxes: stratum },
       }),
       offerSilver(stratum, dialogue, treasury, {
         id: 'negotiate',

@@ -21,13 +21,13 @@ export interface LivingStandard {
   wealthPerCapita?: number;
 }
 
-export interface LivingStreak {
+interface LivingStreak {
   /** Days in poverty. */
   streak?: number;
   level?: string | null;
 }
 
-export interface StratumTaxes {
+interface StratumTaxes {
   headTaxRates?: PerStratum;
   resourceTaxRates?: PerResource;
 }

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { STRATA } from '../../content/strata';
 import type { Shortage } from './conditions';
-import { computeDemandDrivers, type DemandConditions, getDemandRemainingDays } from './demands';
+import { computeDemandDrivers, type DemandConditions } from './demands';
 
 /** A hundred peasants who earn ten silver a head and owe nothing. */
 function demandsOf(conditions: DemandConditions = {}) {
@@ -25,8 +25,14 @@ describe('demands of the strata', () => {
     expect(driverScore).toBeCloseTo(pressure);
     expect(hasBasicShortage).toBe(true);
     expect(demands).toMatchObject([
-      { id: 'peasant_basic_412', deadline: 472, requirement: '补足必需品：粮食', missingResources: ['粮食'] },
+      { id: 'peasant_basic_412', requirement: '补足必需品：粮食', missingResources: ['粮食'] },
     ]);
+  });
+
+  it('remembers since when a trouble lasts, through a change of its goods', () => {
+    const activeDemands = demandsOf({ shortages: short('food', 'outOfStock') }).demands;
+    const later = demandsOf({ currentDay: 500, activeDemands, shortages: short('cloth', 'unaffordable') });
+    expect(later.demands).toMatchObject([{ id: 'peasant_basic_412', createdDay: 412, missingResources: ['布料'] }]);
   });
 
   it('counts a good that is also a comfort as one', () => {
@@ -77,6 +83,5 @@ describe('demands of the strata', () => {
   it('has nothing to ask where nobody lives', () => {
     const nobody = demandsOf({ popStructure: {}, shortages: short('food', 'both') });
     expect(nobody).toEqual({ driverScore: 0, hasBasicShortage: false, demands: [] });
-    expect(getDemandRemainingDays({ deadline: 30 }, 40)).toBe(0);
   });
 });

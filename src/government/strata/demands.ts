@@ -23,7 +23,7 @@ export const DEMAND_TYPES = {
   RESOURCE: 'resource',
   POLITICAL: 'political',
 } as const;
-export type DemandType = (typeof DEMAND_TYPES)[keyof typeof DEMAND_TYPES];
+type DemandType = (typeof DEMAND_TYPES)[keyof typeof DEMAND_TYPES];
 
 export const GRIEVANCE_TYPES = {
   TAX_PRESSURE: 'grievance_tax_pressure',
@@ -32,9 +32,6 @@ export const GRIEVANCE_TYPES = {
   INCOME_CRISIS: 'grievance_income_crisis',
   LIVING_STANDARD: 'grievance_living_standard',
 } as const satisfies Record<string, GrievanceType>;
-
-/** Days. */
-export const DEMAND_DEADLINE_DAYS = 60;
 
 /** What each kind of trouble adds to the organization of a day. */
 export const DEMAND_DRIVER_WEIGHTS = {
@@ -56,8 +53,6 @@ export interface DemandDefinition {
   /** Shown when the demand itself says nothing. */
   requirement: string;
   failurePenalty: { organization?: number; effect?: string; description: string };
-  /** Days. */
-  duration: number;
 }
 
 const RED = { color: 'text-red-400', bgColor: 'bg-red-900/20', borderColor: 'border-red-500/30' };
@@ -74,7 +69,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '民众请求降低税负',
     requirement: '将税率系数降至100%以下，并保持10天',
     failurePenalty: { organization: 15, effect: '该阶层开始抗税', description: '组织度 +15%，税收效率降低' },
-    duration: 30,
   },
   subsidy: {
     name: '生存补贴请求',
@@ -83,7 +77,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '民众无力维持基本生存',
     requirement: '发放生存补贴（每人5银币）',
     failurePenalty: { organization: 10, effect: '民众陷入绝望', description: '组织度 +10%' },
-    duration: 20,
   },
   resource: {
     name: '物资诉求',
@@ -92,7 +85,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '市场缺货导致生活困难',
     requirement: '确保市场库存满足该阶层30天消耗',
     failurePenalty: { organization: 20, effect: '触发抢劫仓库事件', description: '组织度 +20%，可能损失物资' },
-    duration: 30,
   },
   political: {
     name: '政治诉求',
@@ -101,7 +93,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '阶层要求更多话语权',
     requirement: '颁布有利于该阶层的政令',
     failurePenalty: { organization: 25, effect: '政治动荡', description: '组织度 +25%，稳定度下降' },
-    duration: 45,
   },
   grievance_tax_pressure: {
     name: '税负抗议',
@@ -110,7 +101,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '阶层认为综合税负已不可承受',
     requirement: '将综合税负降至合理水平，否则组织度将持续攀升',
     failurePenalty: { description: '若持续无视，该阶层会组织抗税行动并提升组织度' },
-    duration: 60,
   },
   grievance_basic_shortage: {
     name: '温饱危机',
@@ -119,7 +109,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '必需品缺货或买不起，民众要求政府干预',
     requirement: '补足必需品供应或降低其价格税负',
     failurePenalty: { description: '持续短缺会极大提升组织度，甚至触发叛乱' },
-    duration: 45,
   },
   grievance_luxury_shortage: {
     name: '生活品质诉求',
@@ -128,7 +117,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '阶层要求改善奢侈品/品质消费供给',
     requirement: '提供至少几种奢侈品或文化消费渠道',
     failurePenalty: { description: '若一直无视，组织度将缓慢提升' },
-    duration: 50,
   },
   grievance_income_crisis: {
     name: '收入危机',
@@ -137,7 +125,6 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '人均收入无法覆盖生活成本',
     requirement: '提高工资、补贴或削减支出以恢复民生',
     failurePenalty: { description: '长期收入不足将把组织度推向极端' },
-    duration: 60,
   },
   grievance_living_standard: {
     name: '改善生活水平',
@@ -146,16 +133,8 @@ export const DEMAND_DEFINITIONS: Readonly<Record<DemandType | GrievanceType, Dem
     description: '该阶层厌倦了长久的赤贫/贫困生活，要求改善民生',
     requirement: '提高该阶层生活水平至温饱以上，或通过改革改善其收入与保障',
     failurePenalty: { description: '若持续无视，组织度会快速攀升并触发更激烈的抗议' },
-    duration: 70,
   },
 };
-
-export function getDemandRemainingDays(
-  demand: Pick<GrievanceDemand, 'deadline'> | null | undefined,
-  day: number,
-): number {
-  return demand ? Math.max(0, toFiniteNumber(demand.deadline) - day) : 0;
-}
 
 export function countShortagesByReason(shortages: readonly Shortage[], reason: Shortage['reason']): number {
   let count = 0;
@@ -206,11 +185,13 @@ const shortagePressure = (shortages: readonly Shortage[], weight: number, most: 
 export interface DemandConditions extends StrataConditions {
   shortages?: readonly Shortage[];
   currentDay?: number;
+  /** What the stratum asked for the day before. */
+  activeDemands?: readonly GrievanceDemand[];
 }
 
 /** How hard its material troubles push a stratum to organise, and what it asks for. */
 export function computeDemandDrivers(stratum: StratumId, conditions: DemandConditions = {}): DemandDriverResult {
-  const { taxPolicies = {}, market, currentDay = 0 } = conditions;
+  const { taxPolicies = {}, market } = conditions;
   const people = sanitizeAmount(conditions.popStructure?.[stratum]);
   if (people === 0) return { driverScore: 0, hasBasicShortage: false, demands: [] };
   const { basic, luxury } = sortShortages(stratum, conditions.shortages ?? []);
@@ -252,7 +233,7 @@ export function computeDemandDrivers(stratum: StratumId, conditions: DemandCondi
     driverScore += pressures[kind] * DEMAND_DRIVER_WEIGHTS[kind];
   }
 
-  const demands = listDemands(stratum, currentDay, {
+  const demands = listDemands(stratum, conditions, {
     pressures,
     basic,
     luxury,
@@ -285,7 +266,11 @@ interface Troubles {
 }
 
 /** What a stratum asks for, a demand for each trouble that it feels. */
-function listDemands(stratum: StratumId, currentDay: number, troubles: Troubles): GrievanceDemand[] {
+function listDemands(
+  stratum: StratumId,
+  { currentDay = 0, activeDemands }: DemandConditions,
+  troubles: Troubles,
+): GrievanceDemand[] {
   const { pressures, basic, luxury, burden, taxThreshold, income, incomeTarget } = troubles;
   const { poorLevel, poorDays, score } = troubles;
   const demands: GrievanceDemand[] = [];
@@ -297,11 +282,11 @@ function listDemands(stratum: StratumId, currentDay: number, troubles: Troubles)
     progress: number,
     missing?: readonly Shortage[],
   ): void => {
+    const createdDay = activeDemands?.find((demand) => demand.type === type)?.createdDay ?? currentDay;
     demands.push({
-      id: `${stratum}_${kind}_${currentDay}`,
+      id: `${stratum}_${kind}_${createdDay}`,
       type,
-      createdDay: currentDay,
-      deadline: currentDay + DEMAND_DEADLINE_DAYS,
+      createdDay,
       requirement,
       ...(missing && {
         missingResources: [...new Set(missing.map(({ resource }) => getResourceName(resource)))],

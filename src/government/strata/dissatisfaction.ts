@@ -41,7 +41,10 @@ export interface DissatisfactionAnalysis {
 }
 
 /** What the day noted about a stratum's approval, in points. */
-export interface ApprovalTerms {
+interface ApprovalTerms {
+  /** The approval before and after the day. */
+  currentApprovalStart?: number;
+  approvalFinal?: number;
   livingStandardBase?: number;
   luxuryShortagePenalty?: number;
   povertyPenalty?: number;
@@ -124,7 +127,7 @@ export function getStratumDissatisfactionReasons(
     add('political', 'Flag', '政治诉求', detail, Math.min(1, 2 * influenceShare), 'warning');
   }
   if (terms) explainApproval(add, approval, terms, toFiniteNumber(context.legitimacyApprovalModifier));
-  explainRest(add, sources, approval, terms?.targetApprovalFinal);
+  explainRest(add, sources, approval, terms);
 
   sources.sort((one, other) => other.contribution - one.contribution);
   return {
@@ -161,17 +164,16 @@ function explainTaxes(add: Add, stratum: StratumId, context: DissatisfactionCont
   add('tax', 'Percent', '税负过重', detail, Math.min(2, 3 * burden), burden > 0.75 ? 'danger' : 'warning');
 }
 
-/** What is both sold out and too dear counts as either. */
 function explainShortages(add: Add, stratum: StratumId, shortages: readonly Shortage[]): void {
   const names = (isBasic: boolean, reason: Shortage['reason']): string[] =>
     shortages
       .filter((entry) => Object.hasOwn(STRATA[stratum].needs, entry.resource) === isBasic)
-      .filter((entry) => entry.reason === reason || entry.reason === 'both')
+      .filter((entry) => entry.reason === reason)
       .map(({ resource }) => getResourceName(resource));
   const tooDear = names(true, 'unaffordable');
   const soldOut = names(true, 'outOfStock');
   const soldOutExtras = names(false, 'outOfStock');
-  const missingExtras = [...new Set([...names(false, 'unaffordable'), ...soldOutExtras])];
+  const missingExtras = [...names(false, 'unaffordable'), ...soldOutExtras];
 
   if (tooDear.length > 0) {
     const count = tooDear.length;
@@ -276,6 +278,10 @@ const PENALTIES = [
   },
 ] as const;
 
+/** A shock may hold an approval down that its target draws up: nobody is told then that it recovers. */
+const isRising = ({ currentApprovalStart = 0, approvalFinal = 0 }: ApprovalTerms): boolean =>
+  approvalFinal > currentApprovalStart;
+
 function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legitimacy: number): void {
   const expectsMore = terms.isCoalition === true && toFiniteNumber(terms.coalitionCapPenalty) > 0;
 
@@ -297,7 +303,7 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
     const gap = target - approval;
     if (gap > 5) {
       const detail = `目标满意度 ${whole(target)}%，当前 ${whole(approval)}%（以2%/tick速度恢复）`;
-      add('recoveringToTarget', 'ArrowUp', '正在恢复中', detail, 0.2, 'info');
+      if (isRising(terms)) add('recoveringToTarget', 'ArrowUp', '正在恢复中', detail, 0.2, 'info');
     } else if (gap < -5) {
       const detail = `目标满意度仅 ${whole(target)}%，当前 ${whole(approval)}%（将持续下降）`;
       add('decliningToTarget', 'ArrowDown', '满意度下降中', detail, Math.min(1.5, -gap / 15), 'warning');
@@ -339,7 +345,7 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
     add('approvalCap', 'MinusCircle', label, `上限 ${whole(terms.capApplied)}%（${why}）`, 1, 'warning');
   }
   const inertia = toFiniteNumber(terms.inertiaDelta);
-  if (Math.abs(inertia) >= 0.2) {
+  if (inertia <= -0.2 || (inertia >= 0.2 && isRising(terms))) {
     const detail = `${formatSigned(inertia, 2)}/tick（向目标值缓慢收敛）`;
     add('inertia', 'Clock', '惯性调整（缓慢变化）', detail, Math.min(0.5, 2 * Math.abs(inertia)), 'info');
   }
@@ -350,16 +356,17 @@ function explainRest(
   add: Add,
   sources: readonly DissatisfactionReason[],
   approval: number,
-  target: number | undefined,
+  terms: ApprovalTerms = {},
 ): void {
-  const isRecovering = target !== undefined && target > approval + 10;
+  const { targetApprovalFinal: target } = terms;
+  const hasHope = target !== undefined && target > approval + 10;
   const isHarmless = sources.every(({ severity }) => severity === 'info');
   if (!isHarmless) return;
-  if (sources.length > 0 && approval < 50 && isRecovering) {
+  if (sources.length > 0 && approval < 50 && hasHope && isRising(terms)) {
     const detail = `好感度 ${whole(approval)}% 正在向目标 ${whole(target)}% 恢复。之前的负面因素已消除，但惯性恢复需要时间。`;
     add('recovering_from_history', 'RefreshCw', '历史遗留问题修复中', detail, 0.3, 'info');
   }
-  if (approval < 25 && !isRecovering) {
+  if (approval < 25 && !hasHope) {
     const detail =
       '当前系统未在"短缺/税负/生活水平/事件/政令/合法性/税收冲击"中识别到直接原因。满意度可能来自长期惯性、财富趋势、失业惩罚、或其它事件链的间接影响。';
     const weight = Math.min(2, (25 - approval) / 10);

@@ -165,7 +165,7 @@ export function getStabilityGrowthFactor(stability = 50, difficulty: string = DE
   return clampFinite(1 + disorder * (0.6 - getStabilityDampeningBonus(difficulty)), 0.35, 1.75);
 }
 
-export interface StratumOrganizationOptions {
+interface StratumOrganizationOptions {
   /** The government has promised the stratum something and is still at it. */
   hasActivePromise?: boolean;
   driverContext?: Partial<DemandDriverResult>;
@@ -275,6 +275,7 @@ export function updateAllOrganizations(
       continue;
     }
     conditions.shortages = shortages[id];
+    conditions.activeDemands = before?.activeDemands;
     const driverContext = computeDemandDrivers(id, conditions);
     const share = totalInfluence > 0 ? toFiniteNumber(classInfluence[id]) / totalInfluence : 0;
     next[id] = updateStratumOrganization(before, toFiniteNumber(classApproval[id], 50), share, order, id, currentDay, {

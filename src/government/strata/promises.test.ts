@@ -6,6 +6,7 @@ import {
   createPromiseTask,
   getPromiseRemainingDays,
   isPromiseGoalMet,
+  listPossiblePromises,
   type PromiseContext,
   selectPromiseType,
   updatePromiseTasks,
@@ -84,6 +85,14 @@ describe('choosing a promise', () => {
   ])('offers %s', (_case, stratum, context, goal) => {
     roll(0);
     expect(selectPromiseType(stratum, context)?.params).toMatchObject(goal);
+  });
+
+  it('names beforehand what may have to be done, without a figure that is still to be drawn', () => {
+    const context = { ...WELL_OFF, market: { prices: { food: 10 } } };
+    expect(listPossiblePromises('cleric', context)).toEqual([
+      '降低 粮食 的价格（180天内达成，再保持180天）',
+      '提高满意度（180天内达成，再保持180天）',
+    ]);
   });
 
   it('writes the promise down with its days and its sentence', () => {

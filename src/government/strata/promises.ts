@@ -20,6 +20,8 @@ export interface PromiseDefinition<T extends PromiseType = PromiseType> {
   achieveDeadline: number;
   maintainDuration: number;
   description(goal: GoalOf<T>): string;
+  /** The same without the figures that are only drawn when it is made. */
+  outline?(goal: GoalOf<T>): string;
 }
 
 const percent = (share: number): string => `${(share * 100).toFixed(0)}%`;
@@ -45,6 +47,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     achieveDeadline: 180,
     maintainDuration: 360,
     description: ({ targetTaxRatio }) => `将税负降至原来的 ${percent(targetTaxRatio)}，并保持1年`,
+    outline: () => '减轻税负',
   },
   lower_price: {
     name: '物价承诺',
@@ -53,6 +56,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     maintainDuration: 180,
     description: ({ targetResource, targetPrice }) =>
       `将 ${getResourceName(targetResource)} 价格降至 ${targetPrice.toFixed(2)}`,
+    outline: ({ targetResource }) => `降低 ${getResourceName(targetResource)} 的价格`,
   },
   raise_price: {
     name: '涨价承诺',
@@ -61,6 +65,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     maintainDuration: 180,
     description: ({ targetResource, targetPrice }) =>
       `将 ${getResourceName(targetResource)} 价格提升至 ${targetPrice.toFixed(2)}`,
+    outline: ({ targetResource }) => `提高 ${getResourceName(targetResource)} 的价格`,
   },
   wealth_boost: {
     name: '财富承诺',
@@ -68,6 +73,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     achieveDeadline: 360,
     maintainDuration: 0,
     description: ({ targetWealthIncrease }) => `将阶层财富提升 ${percent(targetWealthIncrease)}`,
+    outline: () => '增加阶层财富',
   },
   living_standard: {
     name: '生活水平承诺',
@@ -75,6 +81,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     achieveDeadline: 180,
     maintainDuration: 180,
     description: ({ targetSatisfaction }) => `将满足率提升至 ${percent(targetSatisfaction)}`,
+    outline: () => '提高需求的满足率',
   },
   approval: {
     name: '满意度承诺',
@@ -82,6 +89,7 @@ export const PROMISE_DEFINITIONS: { readonly [T in PromiseType]: PromiseDefiniti
     achieveDeadline: 180,
     maintainDuration: 180,
     description: ({ targetApproval }) => `将满意度提升至 ${targetApproval}%`,
+    outline: () => '提高满意度',
   },
 };
 
@@ -125,7 +133,7 @@ export function findTradePromiseResource(stratum: StratumId, context: PromiseCon
   return (first('unaffordable') ?? first('outOfStock'))?.resource ?? null;
 }
 
-export interface OverpricedNeed {
+interface OverpricedNeed {
   resource: ResourceId;
   price: number;
   basePrice: number;
@@ -187,8 +195,12 @@ export function pickWeightedOption<T extends { weight?: number }>(options: reado
   return options.at(-1) ?? null;
 }
 
-/** Draws a promise that answers what the stratum complains about. */
-export function selectPromiseType(stratum: StratumId, context: PromiseContext = {}): PromiseCandidate | null {
+/** The promises that would answer what the stratum complains about. */
+function listPromiseCandidates(
+  stratum: StratumId,
+  context: PromiseContext,
+  roll: () => number = Math.random,
+): PromiseCandidate[] {
   const candidates: PromiseCandidate[] = [];
   const offer = (weight: number, params: PromiseGoal): void => {
     candidates.push({ type: params.type, weight, params });
@@ -207,11 +219,11 @@ export function selectPromiseType(stratum: StratumId, context: PromiseContext = 
   }
   const currentTaxBurden = getStratumTaxBurden(stratum, context);
   if (currentTaxBurden > 0.3) {
-    offer(4, { type: 'tax_relief', currentTaxBurden, targetTaxRatio: 0.2 + Math.random() * 0.4 });
+    offer(4, { type: 'tax_relief', currentTaxBurden, targetTaxRatio: 0.2 + roll() * 0.4 });
   }
   const dear = findOverpricedNeed(stratum, context);
   if (dear) {
-    const targetPrice = dear.price * (0.5 + Math.random() * 0.3);
+    const targetPrice = dear.price * (0.5 + roll() * 0.3);
     offer(3, { type: 'lower_price', targetResource: dear.resource, targetPrice, currentPrice: dear.price });
   }
   const product = getStratumPrimaryResource(stratum);
@@ -219,13 +231,13 @@ export function selectPromiseType(stratum: StratumId, context: PromiseContext = 
     const currentPrice = getPrice(product, context);
     const basePrice = getResourceBasePrice(product);
     if (currentPrice < 0.8 * basePrice) {
-      const targetPrice = basePrice * (1 + Math.random() * 0.3);
+      const targetPrice = basePrice * (1 + roll() * 0.3);
       offer(2, { type: 'raise_price', targetResource: product, targetPrice, currentPrice });
     }
   }
   const currentWealth = toFiniteNumber(context.classWealth?.[stratum]);
   if (currentWealth < 0.5 * getAverageStratumWealth(context)) {
-    offer(2, { type: 'wealth_boost', currentWealth, targetWealthIncrease: 0.2 + Math.random() * 0.3 });
+    offer(2, { type: 'wealth_boost', currentWealth, targetWealthIncrease: 0.2 + roll() * 0.3 });
   }
   const currentSatisfaction = toFiniteNumber(context.needsReport?.[stratum]?.satisfactionRatio, 1);
   if (currentSatisfaction < 0.6) {
@@ -235,10 +247,25 @@ export function selectPromiseType(stratum: StratumId, context: PromiseContext = 
   const currentApproval = toFiniteNumber(context.classApproval?.[stratum], 50);
   const targetApproval = clampFinite(Math.round(currentApproval + 10), 50, 80);
   offer(1, { type: 'approval', currentApproval, targetApproval });
-  return pickWeightedOption(candidates);
+  return candidates;
 }
 
-export interface PromiseRequest {
+export const selectPromiseType = (stratum: StratumId, context: PromiseContext = {}): PromiseCandidate | null =>
+  pickWeightedOption(listPromiseCandidates(stratum, context));
+
+// The table pairs each definition with its own goal, which the compiler can't follow through a lookup.
+const getDefinition = (type: PromiseType): PromiseDefinition => PROMISE_DEFINITIONS[type] as PromiseDefinition;
+
+/** What the player may have to do if he gives a promise now, each in a line. */
+export function listPossiblePromises(stratum: StratumId, context: PromiseContext): string[] {
+  return listPromiseCandidates(stratum, context, () => 0).map(({ type, params }) => {
+    const { description, outline = description, achieveDeadline, maintainDuration } = getDefinition(type);
+    const hold = maintainDuration > 0 ? `，再保持${maintainDuration}天` : '';
+    return `${outline(params)}（${achieveDeadline}天内达成${hold}）`;
+  });
+}
+
+interface PromiseRequest {
   stratumKey: StratumId;
   stratumName: string;
   currentDay?: number;
@@ -255,8 +282,7 @@ export function createPromiseTask({
 }: PromiseRequest): PromiseTask | null {
   const choice = selectPromiseType(stratumKey, context);
   if (!choice) return null;
-  // The table pairs each definition with its own goal, which the compiler can't follow through a lookup.
-  const definition = PROMISE_DEFINITIONS[choice.type] as PromiseDefinition;
+  const definition = getDefinition(choice.type);
   return {
     id: `promise_${stratumKey}_${now()}`,
     stratumKey,

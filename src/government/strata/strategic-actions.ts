@@ -30,7 +30,7 @@ export interface StrategicActionContext {
   nations?: readonly Nation[];
 }
 
-export interface StrategicActionAvailability {
+interface StrategicActionAvailability {
   available: boolean;
   reason?: string;
 }
