@@ -1,7 +1,7 @@
 import type { BuildingDefinition, PerStratum, StratumId } from '../content/records';
 import type { BuildingFinancialData } from './contract';
 import type { EveryStratum } from './day';
-import type { GoodFlow, GoodsMarket, StandingBuildings } from './rules/building-figures';
+import type { BuildingsAtWork, GoodFlow, GoodsMarket, StandingBuildings } from './rules/building-figures';
 
 /** What holds for all buildings on a day. */
 export interface WorkingDay {
@@ -25,6 +25,8 @@ export interface WagePlan {
 export interface BuildingWork {
   building: BuildingDefinition;
   standing: StandingBuildings;
+  /** What they do today. */
+  atWork: BuildingsAtWork;
   /** Of all buildings of the kind at full work, savings and waste included. */
   inputs: readonly GoodFlow[];
   jobs: Readonly<PerStratum>;

@@ -10,7 +10,6 @@ import type {
 } from '../content/records';
 import type { EventEffectSettings } from '../events/records';
 import type {
-  ActiveTemporaryDecree,
   CabinetStatus,
   DecreeListEntry,
   ExpansionSetting,
@@ -195,6 +194,8 @@ export interface BuildingFinancialData {
   /** How much of their due the owners paid: strata, "_official", "_state", "_foreign". */
   wagePaidRatioByOwner: Record<string, number>;
   ownerRevenue: number;
+  /** Coins that the buildings took; they are no revenue. */
+  silverOutput: number;
   productionCosts: number;
   businessTaxPaid: number;
   actualMultiplier: number;
@@ -212,6 +213,9 @@ export interface DailyMilitaryExpense {
   epochMultiplier: number;
   scalePenalty: number;
   wageMultiplier: number;
+  /** What ideologies and officials make of the units' needs. */
+  upkeepFactor?: number;
+  /** What the stocks really gave. */
   resourceConsumption: PerResource;
   isUnderPaid?: boolean;
   payRatio?: number;
@@ -395,7 +399,8 @@ export interface SimulationParams {
   epoch: number;
   techsUnlocked?: string[];
   decrees?: DecreeListEntry[];
-  activeDecrees?: Record<string, ActiveTemporaryDecree>;
+  /** Temporary decrees in force. One without `effects` has them as `modifiers`. */
+  activeDecrees?: Record<string, { effects?: Effects; modifiers?: Effects }>;
   difficulty?: string;
 
   population: number;
@@ -505,7 +510,7 @@ export interface SimulationResult {
   jobFill: Record<string, PerStratum>;
   buildingJobsRequired: PerBuilding<Readonly<PerStratum>>;
   taxes: SimulationTaxes;
-  classFinancialData: PerStratum<ClassFinancialData>;
+  classFinancialData: PerStratum<ClassFinancialData> | null;
   buildingFinancialData: PerBuilding<BuildingFinancialData> | null;
   dailyMilitaryExpense: DailyMilitaryExpense;
   dailyInvestment: number;

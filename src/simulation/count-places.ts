@@ -1,25 +1,27 @@
 import type { SimulationParams, SimulationResult } from './contract';
+import { supplyArmy } from './phases/army';
 import { applyBonuses } from './phases/bonuses';
 import { prepareJobs } from './phases/job-slots';
 import { settleInfluence } from './phases/stability';
 import { createDay } from './rules/day-setup';
 import { clearTickCaches } from './tick-cache';
 
-type FirstView = Pick<SimulationResult, 'maxPop' | 'jobsAvailable' | 'buildingJobsRequired'>;
+type FirstView = Pick<SimulationResult, 'maxPop' | 'jobsAvailable' | 'buildingJobsRequired' | 'dailyMilitaryExpense'>;
 type Politics = Pick<SimulationResult, 'classInfluence' | 'totalInfluence' | 'legitimacy'>;
 
 /**
- * Homes and places for workers as the coming day will find them. No save holds them, and it is no day's work: the page
- * asks before the first day, and must not load the whole simulation for it. A new country also learns who has a say in
- * it: until its first day is over its government would look like a band of usurpers.
+ * Homes, places for workers and the army's needs as the coming day will find them. No save holds them, and it is no
+ * day's work: the page asks before the first day, and must not load the whole simulation for it. A new country also
+ * learns who has a say in it: until its first day is over its government would look like a band of usurpers.
  */
 export function countPlaces(params: SimulationParams): FirstView & Partial<Politics> {
   clearTickCaches();
   const day = createDay(params);
   applyBonuses(day);
   prepareJobs(day);
-  const { maxPop, jobsAvailable, buildingJobsRequired } = day;
-  const places = { maxPop, jobsAvailable, buildingJobsRequired };
+  supplyArmy(day);
+  const { maxPop, jobsAvailable, buildingJobsRequired, dailyMilitaryExpense } = day;
+  const places = { maxPop, jobsAvailable, buildingJobsRequired, dailyMilitaryExpense };
   if (day.tick > 0) return places;
   settleInfluence(day);
   const { influence, totalInfluence, legitimacy } = day;

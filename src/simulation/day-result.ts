@@ -54,7 +54,7 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
     jobFill: day.jobFill,
     buildingJobsRequired: day.buildingJobsRequired,
     taxes: day.taxes,
-    classFinancialData: day.classFinancialData,
+    classFinancialData: isFull ? day.classFinancialData : null,
     buildingFinancialData: isFull ? day.buildingFinancialData : null,
     dailyMilitaryExpense: day.dailyMilitaryExpense,
     dailyInvestment: day.ledger.dailyInvestment,
@@ -129,7 +129,8 @@ function getPaidWages(day: Day): PerStratum {
   for (const key in filled) {
     const id = key as StratumId;
     const workers = filled[id] ?? 0;
-    if (workers > 0) wages[id] = Math.round(((paid[id] ?? 0) / workers) * 100) / 100;
+    // No building pays officials: the market's figure follows from their salaries.
+    if (workers > 0 && id !== 'official') wages[id] = Math.round(((paid[id] ?? 0) / workers) * 100) / 100;
   }
   return wages;
 }

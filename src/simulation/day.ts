@@ -1,6 +1,7 @@
 import type { BonusRecord } from '../content/effects';
 import type {
   BuildingId,
+  Effects,
   LevelCounts,
   PerBuilding,
   PerResource,
@@ -52,14 +53,14 @@ export interface BuildingOwnership {
   totalCount: number;
 }
 
-export interface BuildingVacancy {
+interface BuildingVacancy {
   buildingId: BuildingId;
   buildingName: string;
   availableSlots: number;
 }
 
 /** The wage that buildings would pay, weighted by positions. */
-export interface WageSignal {
+interface WageSignal {
   totalSlots: number;
   weightedWage: number;
 }
@@ -101,6 +102,9 @@ export interface Day {
   readonly logs: string[];
   /** Lines that are written once, with how often they came up. */
   readonly countedLogs: Map<string, number>;
+
+  /** The effects of the temporary decrees in force. */
+  readonly temporaryDecrees: Readonly<Record<string, Effects>>;
 
   // Bonuses
   readonly bonuses: BonusRecord;

@@ -11,10 +11,11 @@ import { sanitizeAmount } from '../platform/numbers';
 import type { AuditEntry, BuildingFinancialData, ClassFinancialData } from './contract';
 
 /** What a movement of silver is for. The names are also fields of the strata's books and reasons in the audit. */
-export type LedgerCategory =
+type LedgerCategory =
   | 'wage'
   | 'militaryPay'
   | 'ownerRevenue'
+  | 'building_production_direct'
   | 'subsidy'
   | 'corruption'
   | 'tradeImportRevenue'
@@ -34,7 +35,7 @@ export type LedgerCategory =
   | 'NEGATIVE_SALARY';
 
 /** "state": the treasury; "void": everybody outside the country; "official_pool" always pays. */
-export type Account = StratumId | 'state' | 'void' | 'official_pool';
+type Account = StratumId | 'state' | 'void' | 'official_pool';
 
 /** The treasury's movements of a day, summed up by reason. */
 export class SilverAuditLog {
@@ -61,7 +62,7 @@ export class SilverAuditLog {
   }
 }
 
-export interface LedgerRecords {
+interface LedgerRecords {
   resources: PerResource;
   wealth: PerStratum;
   classFinancialData: PerStratum<ClassFinancialData>;
@@ -70,7 +71,7 @@ export interface LedgerRecords {
   buildingFinancialData: PerBuilding<BuildingFinancialData>;
 }
 
-export interface TransferDetails {
+interface TransferDetails {
   buildingId?: BuildingId;
   resource?: ResourceId;
   quantity?: number;

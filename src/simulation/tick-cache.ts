@@ -36,7 +36,7 @@ export class TickCache {
 
 export const tickCache = new TickCache();
 
-export interface BuildingLevelCounts {
+interface BuildingLevelCounts {
   levelCounts: LevelCounts;
   /** Level 0 included. */
   fullLevelCounts: LevelCounts;

@@ -5,6 +5,7 @@ import {
   replaceBudgetClock,
   shouldRunThisTick,
   startTickBudget,
+  type TickStep,
 } from './tick-scheduler';
 
 let time = 0;
@@ -15,7 +16,7 @@ afterEach(() => {
   startTickBudget();
 });
 
-it.each([
+it.each<{ step: TickStep; nations: number; isSlow: boolean; period: number }>([
   { step: 'diplomacyUpdate', nations: 10, isSlow: false, period: 10 },
   { step: 'diplomacyUpdate', nations: 25, isSlow: false, period: 15 },
   { step: 'diplomacyUpdate', nations: 25, isSlow: true, period: 23 },

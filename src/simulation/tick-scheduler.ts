@@ -25,26 +25,26 @@ export const SIMULATION_FREQUENCIES = {
 } as const;
 
 export const TICK_PRIORITY = { CRITICAL: 'critical', DEFERRED: 'deferred', BATCH: 'batch' } as const;
-export type TickPriority = (typeof TICK_PRIORITY)[keyof typeof TICK_PRIORITY];
+type TickPriority = (typeof TICK_PRIORITY)[keyof typeof TICK_PRIORITY];
 
-const classOf = (priority: TickPriority, names: string): [string, TickPriority][] =>
-  names.split(' ').map((name) => [name, priority]);
+type StepOf<Key> = Key extends `${infer Step}Frequency` ? Step : never;
+/** The steps that have a period. */
+export type TickStep = StepOf<keyof typeof SIMULATION_FREQUENCIES>;
 
-/** Steps that are not listed can wait. */
-export const STEP_PRIORITIES: Readonly<Record<string, TickPriority>> = Object.fromEntries([
-  ...classOf(
-    'critical',
-    'priceUpdate preProduction ownerJobsAdjust availableResources populationJobs passiveGains headTax productionLoop armyMaintenance needsConsumption socialEconomy livingStandards approvalCalc wealthDecay influenceCalc stabilityCalc marketEconomy marketUpdate vassalUpdates buffsDebuffs bonusesApply merchantTrade',
-  ),
-  ...classOf(
-    'deferred',
-    'aiNationUpdate diplomacyAI officialsSim cabinetMechanics exodusAndPenalties monthlyRelationDecay orgMonthly migrationMonthly rebellionDaily priceConvergence',
-  ),
-  ...classOf(
-    'batch',
-    'overseasInvestment overseasInvestments overseasUpgrades foreignInvestment foreignInvestments foreignUpgrades',
-  ),
-]);
+export const STEP_PRIORITIES: Readonly<Record<TickStep, TickPriority>> = {
+  priceUpdate: 'critical',
+  merchantTrade: 'critical',
+  aiDecision: 'deferred',
+  tradeUpdate: 'deferred',
+  diplomacyUpdate: 'deferred',
+  officialSim: 'deferred',
+  cabinet: 'deferred',
+  rebellion: 'deferred',
+  exodus: 'deferred',
+  priceConvergence: 'deferred',
+  overseasInvestment: 'batch',
+  foreignInvestment: 'batch',
+};
 
 export const TICK_BUDGET_MS = 150;
 
@@ -100,21 +100,20 @@ export function getEffectiveFrequency(
 }
 
 /** The period in force for a step, in days. */
-export function getStepPeriod(step: string): number {
-  const frequencies: Readonly<Record<string, number>> = SIMULATION_FREQUENCIES;
-  const base = frequencies[`${step}Frequency`] ?? frequencies[step] ?? 1;
+export function getStepPeriod(step: TickStep): number {
+  const base = SIMULATION_FREQUENCIES[`${step}Frequency`];
   if (!scheduler.isInitialized) return base;
   return getEffectiveFrequency(base, scheduler.nationCount, STEP_PRIORITIES[step]);
 }
 
-export function shouldRunThisTick(tick: number, step: string, force = false): boolean {
+export function shouldRunThisTick(tick: number, step: TickStep, force = false): boolean {
   if (force) return true;
   if (budget.budgetExceeded && STEP_PRIORITIES[step] !== TICK_PRIORITY.CRITICAL) return false;
   return tick % getStepPeriod(step) === 0;
 }
 
 /** The same for whoever is looked at only now and then: whether the step has come due since the last time. */
-export function wasStepDueSince(previousDay: number, tick: number, step: string): boolean {
+export function wasStepDueSince(previousDay: number, tick: number, step: TickStep): boolean {
   if (budget.budgetExceeded && STEP_PRIORITIES[step] !== TICK_PRIORITY.CRITICAL) return false;
   return spansMultipleOf(getStepPeriod(step), previousDay, tick);
 }

@@ -9,10 +9,10 @@ export const ACHIEVEMENTS_KEY = 'qel_game_achievements_v1';
 export const ACHIEVEMENT_PROGRESS_KEY = 'qel_game_achievement_progress_v1';
 
 /** The part of an achievement that its notice shows. */
-export type AchievementNotice = AchievementToast;
+type AchievementNotice = AchievementToast;
 
 export interface AchievementFunctions {
-  unlockAchievement(achievement: AchievementNotice, hasNotice?: boolean): void;
+  unlockAchievement(achievement: AchievementNotice): void;
   /** An amount below 0 lowers the counter. */
   incrementAchievementProgress(id: string, amount?: number): void;
   dismissAchievementNotification(id: string): void;
@@ -31,7 +31,7 @@ export function loadAchievementProgress(): Record<string, number> {
 
 export function createAchievementFunctions(game: GroupedState<GameState>): AchievementFunctions {
   return {
-    unlockAchievement(achievement, hasNotice = true) {
+    unlockAchievement(achievement) {
       const { unlockedAchievements } = game.getState();
       if (!achievement?.id || unlockedAchievements.some(({ id }) => id === achievement.id)) return;
       const { id, name, description, icon } = achievement;
@@ -39,7 +39,6 @@ export function createAchievementFunctions(game: GroupedState<GameState>): Achie
       const unlocked = [...unlockedAchievements, { id, unlockedAt }];
       game.setters.setUnlockedAchievements(unlocked);
       write(ACHIEVEMENTS_KEY, unlocked, 'Failed to save achievements:');
-      if (!hasNotice) return;
       const notice = { id: `${id}-${unlockedAt}`, name, description, icon };
       game.setters.setAchievementNotifications((notices) => [...notices, notice]);
     },

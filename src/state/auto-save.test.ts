@@ -1,14 +1,14 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { game } from '../testing/game';
 import { startAutoSave } from './auto-save';
 
+beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });
 
 it('saves by the clock, tries a failed save again after a full wait, and rests while nobody looks', async () => {
-  vi.useFakeTimers();
   const page = { hidden: false, addEventListener: vi.fn(), removeEventListener: vi.fn() };
   vi.stubGlobal('document', page);
   const saveGame = vi.fn(async () => false);
@@ -29,4 +29,19 @@ it('saves by the clock, tries a failed save again after a full wait, and rests w
   expect(await savesAfter(600)).toBe(3);
   stop();
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('saves a loaded game five seconds after it goes on', async () => {
+  const saveGame = vi.fn(async () => true);
+  const store = Object.assign(game({ isPaused: true, lastAutoSaveTime: 1 }), { saveGame });
+  store.autoSaveHold.untilResumed = true;
+  const stop = startAutoSave(store);
+  await vi.advanceTimersByTimeAsync(22_000);
+  store.autoSaveHold.untilResumed = false;
+  store.setIsPaused(false);
+  await vi.advanceTimersByTimeAsync(4900);
+  expect(saveGame).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(200);
+  expect(saveGame).toHaveBeenCalledOnce();
+  stop();
 });

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { trackSaveSkip } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
+import { isAutoSaveHeld } from './auto-save-guard';
 import type { GameStore } from './game-store';
 import { useGameStore } from './use-game-state';
 
@@ -22,11 +23,13 @@ export function runWhenIdle(callback: () => void): void {
  * Saves by the clock, whether or not the game is paused: one timer at a time, no check while a save is under way
  * or nobody looks at the page. The returned function ends it.
  */
-export function startAutoSave(store: Pick<GameStore, 'getState' | 'saveGame'>): () => void {
+export function startAutoSave(
+  store: Pick<GameStore, 'getState' | 'subscribe' | 'saveGame' | 'autoSaveHold'>,
+): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let stopped = false;
   let isSaving = false;
-  /** A save that failed is tried again after a full wait, not at once. */
+  /** When the last save began that failed: it is tried again after a full wait, not at once. */
   let lastTry = 0;
 
   const remaining = (): number => {
@@ -44,14 +47,15 @@ export function startAutoSave(store: Pick<GameStore, 'getState' | 'saveGame'>): 
 
   async function check(): Promise<void> {
     if (stopped) return;
-    const isDue = store.getState().isAutoSaveEnabled && remaining() <= 0;
+    const isDue = store.getState().isAutoSaveEnabled && !isAutoSaveHeld(store) && remaining() <= 0;
     const isHidden = typeof document !== 'undefined' && document.hidden;
     if (isDue && isSaving) trackSaveSkip('auto', 'inflight');
     else if (isDue && isHidden) trackSaveSkip('auto', 'hidden');
     else if (isDue) {
       isSaving = true;
-      lastTry = now();
-      await store.saveGame({ source: 'auto' }).catch(() => false);
+      const startedAt = now();
+      const isSaved = await store.saveGame({ source: 'auto' }).catch(() => false);
+      lastTry = isSaved ? 0 : startedAt;
       isSaving = false;
     }
     arm();
@@ -61,9 +65,14 @@ export function startAutoSave(store: Pick<GameStore, 'getState' | 'saveGame'>): 
     if (!document.hidden) runWhenIdle(check);
   };
   if (typeof document !== 'undefined') document.addEventListener('visibilitychange', onVisible);
+  // Nothing is saved in the very moment in which the game stops or goes on.
+  const unsubscribe = store.subscribe(({ isPaused }, before) => {
+    if (isPaused !== before.isPaused) arm();
+  });
   arm();
   return () => {
     stopped = true;
+    unsubscribe();
     clearTimeout(timer);
     if (typeof document !== 'undefined') document.removeEventListener('visibilitychange', onVisible);
   };

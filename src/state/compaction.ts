@@ -176,6 +176,7 @@ const MINIMAL_FIELDS = [
   'isAutoSaveEnabled',
   'difficulty',
   'empireName',
+  'foundedAt',
   'updatedAt',
   'overseasBuildings',
   'activeDecrees',

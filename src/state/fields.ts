@@ -18,9 +18,9 @@ export type SaveShard = (typeof SAVE_SHARDS)[number];
  * or "reset": not saved, a load puts it back to its default,
  * or "keep": it belongs to the page or the device, and no load touches it.
  */
-export type FieldLife = SaveShard | 'reset' | 'keep';
+type FieldLife = SaveShard | 'reset' | 'keep';
 
-export interface FieldRow<T> {
+interface FieldRow<T> {
   life: FieldLife;
   initial: () => T;
 }
@@ -140,6 +140,7 @@ export const FIELDS: { readonly [K in keyof GameState]: FieldRow<GameState[K]> }
   lastAutoSaveTime: saved('state', now),
   difficulty: saved('state', () => DEFAULT_DIFFICULTY),
   empireName: saved('state', () => '我的帝国'),
+  foundedAt: saved('state', now),
   eventConfirmationEnabled: saved('state', () => false),
   ideologyScore: saved('state', () => 0),
   ideologyScoreSpent: saved('state', () => 0),

@@ -115,7 +115,7 @@ export interface AchievementToast {
 }
 
 /** A floating "+1" of gathering by hand. */
-export interface ClickMark {
+interface ClickMark {
   id: number | string;
   x: number;
   y: number;
@@ -322,6 +322,8 @@ export interface GameState {
   pausedBeforeEvent: boolean;
   difficulty: DifficultyId;
   empireName: string;
+  /** Wall clock, in milliseconds: it tells the saves of this country from those of another. 0: nobody wrote it down. */
+  foundedAt: number;
   eventConfirmationEnabled: boolean;
   /** Seconds. */
   autoSaveInterval: number;

@@ -45,14 +45,11 @@ describe('changing fields', () => {
 });
 
 describe('the game log', () => {
-  it('keeps 64 lines, and 8 after a message about saves', () => {
+  it('keeps its newest 64 lines', () => {
     const store = createGameStore();
     for (let day = 0; day < 80; day += 1) store.addLog(`day ${day}`);
     expect(store.getState().logs).toHaveLength(64);
-    store.pushStoreLog('saved');
-    expect(store.getState().logs).toHaveLength(8);
-    store.addLog('day 80');
-    expect(store.getState().logs.slice(0, 3)).toEqual(['day 80', 'saved', 'day 79']);
+    expect(store.getState().logs.slice(0, 2)).toEqual(['day 79', 'day 78']);
   });
 });
 

@@ -1,16 +1,16 @@
 import { LOG_LIMIT } from '../content/balance';
 import type { PerBuilding, PerResource, PerStratum } from '../content/records';
 import { changeRecord, isPlainObject } from '../platform/records';
+import { readStored } from '../platform/storage';
 import { type AchievementFunctions, createAchievementFunctions } from './achievements-store';
 import { createGameState } from './fields';
 import type { GameState } from './game-state';
 import { type Change, createGroupedState, type GroupedState, type Setters } from './grouped-state';
+import { AUTOSAVE_KEY } from './save-format';
 import { createGameSaves, type GameSaves } from './saves';
 import { type NewGameChoices, resetGame } from './start-up';
 import { appendTreasuryLog, auditTreasury, type ResourceChangeOptions } from './treasury-log';
 
-/** A message about saves stands out: it leaves only this many lines, itself included. */
-const STORE_LOG_LIMIT = 8;
 const SAVING_INDICATOR_MS = 1000;
 
 /** Fields that change only through a function of their own. */
@@ -35,13 +35,13 @@ export interface PendingActions {
 }
 
 /** Why no auto-save may be written, though the player has switched them on. Changed in place. */
-export interface AutoSaveHold {
+interface AutoSaveHold {
   /** No country was loaded or started: the default one must not replace the player's. */
   noCountry: boolean;
   /** A loaded game is only being looked at until the player resumes it. */
   untilResumed: boolean;
-  /** The stored auto-save may be the only copy of another country: ask once before overwriting it. */
-  askFirst: boolean;
+  /** The stored auto-save as this page found, loaded or wrote it. Any other is not overwritten before the player agrees. */
+  known: string | null;
 }
 
 /**
@@ -67,10 +67,13 @@ export interface GameStore extends Setters<Omit<GameState, GuardedField>>, Achie
 
   /** Puts a line on top of the game log. */
   addLog(line: string): void;
-  /** The same for messages about saves. */
-  pushStoreLog(line: string): void;
   /** Lights the saving indicator for a second. */
   markSaving(): void;
+
+  /** The country as it may be written down: with all that `onSettle` still had to add. */
+  settle(): GameState;
+  /** Rules that keep something back for the next day hand it over when the country is settled. */
+  onSettle(handOver: () => void): void;
 
   readonly pendingActions: PendingActions;
   readonly autoSaveHold: AutoSaveHold;
@@ -86,13 +89,10 @@ export interface GameStore extends Setters<Omit<GameState, GuardedField>>, Achie
 export function createGameStore(): GameStore {
   const game = createGroupedState<GameState>(createGameState());
   const pendingActions: PendingActions = { buildingDeltas: {}, resourceDeltas: {} };
-  const autoSaveHold: AutoSaveHold = { noCountry: false, untilResumed: false, askFirst: false };
+  const autoSaveHold: AutoSaveHold = { noCountry: false, untilResumed: false, known: readStored(AUTOSAVE_KEY) };
+  const settlers: (() => void)[] = [];
   let loadCount = 0;
   let savingTimer: ReturnType<typeof setTimeout> | undefined;
-
-  function pushLog(line: string, limit: number): void {
-    game.setters.setLogs((logs) => [line, ...logs].slice(0, limit));
-  }
 
   const store: Omit<GameStore, keyof GameSaves> = {
     ...game.setters,
@@ -119,14 +119,19 @@ export function createGameStore(): GameStore {
     },
     setDecreCooldowns: game.setters.setDecreeCooldowns,
 
-    addLog: (line) => pushLog(line, LOG_LIMIT),
-    pushStoreLog: (line) => pushLog(line, STORE_LOG_LIMIT),
+    addLog: (line) => game.setters.setLogs((logs) => [line, ...logs].slice(0, LOG_LIMIT)),
 
     markSaving() {
       clearTimeout(savingTimer);
       game.setters.setIsSaving(true);
       savingTimer = setTimeout(() => game.setters.setIsSaving(false), SAVING_INDICATOR_MS);
     },
+
+    settle() {
+      for (const handOver of settlers) handOver();
+      return game.getState();
+    },
+    onSettle: (handOver) => void settlers.push(handOver),
 
     pendingActions,
     autoSaveHold,

@@ -2,8 +2,10 @@ import { reportError, trackGameLoad } from '../platform/analytics';
 import { readStored } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameStore } from './game-store';
+import { rememberOpenedSave } from './opened-save';
 import { restoreGame } from './restore-game';
 import {
+  AUTOSAVE_KEY,
   getShardKey,
   isExternalSaveStub,
   isShardedSaveStub,
@@ -45,27 +47,29 @@ export async function loadGame(store: LoaderStore, address: SaveAddress = {}): P
   try {
     const text = readStored(key);
     if (!text) {
-      store.pushStoreLog(`⚠️ 未找到${name}的数据。`);
+      store.addLog(`⚠️ 未找到${name}的数据。`);
       return false;
     }
     const lost: SaveShard[] = [];
     const payload = await readSave(key, JSON.parse(text), lost);
     const { daysElapsed } = store.getState();
     playLoadedGame(store, restoreGame(payload));
-    store.pushStoreLog(`📂 ${name}读取成功！`);
+    if (key === AUTOSAVE_KEY) store.autoSaveHold.known = text;
+    rememberOpenedSave(key);
+    store.addLog(`📂 ${name}读取成功！`);
     if (lost.length > 0) {
       const parts = lost.map((shard) => SHARD_NAMES[shard]).join('、');
-      store.pushStoreLog(`⚠️ ${name}的${parts}已损坏，无法恢复；其余内容完好。`);
+      store.addLog(`⚠️ ${name}的${parts}已损坏，无法恢复；其余内容完好。`);
     }
     trackGameLoad(store.getState().daysElapsed || daysElapsed);
     return true;
   } catch (error) {
     if (error instanceof UnreadableSave) {
-      store.pushStoreLog(`❌ ${name}读取失败：${error.message}`);
+      store.addLog(`❌ ${name}读取失败：${error.message}`);
       return false;
     }
     console.error('Load game failed:', error);
-    store.pushStoreLog(`❌ 读取存档失败：${errorMessage(error)}`);
+    store.addLog(`❌ 读取存档失败：${errorMessage(error)}`);
     reportError(`SaveLoadError: ${errorMessage(error)}`);
     return false;
   }

@@ -10,6 +10,7 @@ import { repairCorpsLinks } from '../war/generals';
 import type { Corps, Engagement, FrontSide, WarFront } from '../war/records';
 import type { Nation } from '../world/records';
 import type { GameState } from './game-state';
+import { readCounts } from './migrations';
 import type { SavePayload } from './save-format';
 
 // A save holds corps, generals, fronts and battles in lists that refer to each other. Here they are made to agree.
@@ -25,15 +26,14 @@ const GENERALS_LIMIT = 1200;
 
 export function restoreMilitary(save: SavePayload, nations: Nation[]): RestoredMilitary {
   const fronts = restoreFronts(save, nations);
-  const armies = { nations, ...restoreArmies(save, fronts) };
-  const planned = planWorldArmies(armies, toFiniteNumber(save.epoch), toFiniteNumber(save.daysElapsed));
-  const corps = planned.militaryCorps.map((one) => ({ ...one }));
-  for (const front of fronts) manFront(front, planned.nations, corps);
+  const armies = raiseMissingArmies(nations, restoreArmies(save, fronts), save);
+  const corps = armies.militaryCorps.map((one) => ({ ...one }));
+  for (const front of fronts) manFront(front, nations, corps);
   for (const front of fronts) listCorps(front, corps);
   const battles = restoreBattles(save, fronts, corps);
   return {
-    nations: planned.nations,
-    ...repairCorpsLinks({ generals: planned.generals, militaryCorps: corps }),
+    nations,
+    ...repairCorpsLinks({ generals: armies.generals, militaryCorps: corps }),
     activeFronts: fronts,
     activeBattles: battles,
     pendingRepairs: save.pendingRepairs ?? [],
@@ -73,11 +73,24 @@ function restoreFronts(save: SavePayload, nations: readonly Nation[]): WarFront[
   return fronts;
 }
 
+type Armies = Pick<RestoredMilitary, 'militaryCorps' | 'generals'>;
+
+/** Nations of old saves have no corps yet. The others have planned theirs today: once more would be a day too many. */
+function raiseMissingArmies(nations: Nation[], { militaryCorps, generals }: Armies, save: SavePayload): Armies {
+  const armed = new Set(militaryCorps.map(({ nationId }) => nationId));
+  const raised = planWorldArmies(
+    { nations: nations.filter(({ id }) => !armed.has(id)), militaryCorps: [], generals: [] },
+    toFiniteNumber(save.epoch),
+    toFiniteNumber(save.daysElapsed),
+  );
+  return {
+    militaryCorps: [...militaryCorps, ...raised.militaryCorps],
+    generals: [...generals, ...raised.generals],
+  };
+}
+
 /** A corps of the player's that has lost everybody waits for new troops; an enemy's is gone, and so are generals whose official has left. */
-function restoreArmies(
-  save: SavePayload,
-  fronts: readonly WarFront[],
-): Pick<RestoredMilitary, 'militaryCorps' | 'generals'> {
+function restoreArmies(save: SavePayload, fronts: readonly WarFront[]): Armies {
   const officials = new Set((save.officials ?? []).map((official) => official?.id));
   const generals = copyRecords(save.generals, 'generals', GENERALS_LIMIT).filter(
     ({ isAI, officialId }) => isAI || !officialId || officials.has(officialId),
@@ -88,7 +101,7 @@ function restoreArmies(
     (one) => !one.isAI || getCorpsUnitCount(one) > 0,
   );
   for (const one of corps) {
-    if (!isPlainObject(one.units)) one.units = {};
+    one.units = readCounts(one.units);
     if (!one.generalId || !generalIds.has(one.generalId)) one.generalId = null;
     const stands = one.assignedFrontId && frontIds.has(one.assignedFrontId) && getCorpsUnitCount(one) > 0;
     if (!stands) one.assignedFrontId = null;

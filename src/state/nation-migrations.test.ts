@@ -116,9 +116,15 @@ describe('nations of older versions', () => {
     expect(restoreOne({ ...chest, wealth: null as never }).wealth).toBeGreaterThan(0);
   });
 
-  it('grow on from shortly before the day of the save', () => {
-    expect(restoreOne({}, { daysElapsed: 500 }).economyTraits?.lastGrowthTick).toBe(480);
-    expect(restoreOne({}, { daysElapsed: 7 }).economyTraits?.lastGrowthTick).toBe(0);
+  it.each([
+    [500, undefined, 480],
+    [7, undefined, 0],
+    [500, 493, 493],
+    [500, 100, 480],
+    [500, 900, 480],
+  ])('grow on from where they stood, or from shortly before day %i (%s)', (daysElapsed, lastGrowthTick, expected) => {
+    const restored = restoreOne({ economyTraits: { lastGrowthTick } }, { daysElapsed });
+    expect(restored.economyTraits?.lastGrowthTick).toBe(expected);
   });
 
   it('exist in the eras that the game gives them today; a relation of 0 is one', () => {

@@ -51,15 +51,28 @@ export function restoreNations(save: SavePayload): Nation[] {
   const nations = roster.nations.map((saved) => {
     let nation = migrateEconomy(fillNationFromTemplate(saved));
     if (balanceVersion < AI_BALANCE_VERSION) nation = rebalanceLegacyAINation(nation, player);
-    // Without its clocks a nation would take the whole game until now for one step.
-    const lastTick = Math.max(0, player.day - 20);
-    const economyTraits = { ...nation.economyTraits, lastGrowthTick: lastTick, lastDevelopmentTick: lastTick };
     return migrateNationDiscovery(
-      { ...nation, economyTraits },
+      { ...nation, economyTraits: restoreClocks(nation.economyTraits, player.day) },
       { epoch: player.epoch, balanceVersion, discoveryVersion },
     );
   });
   return revealLostNations(nations, player.epoch, referenced);
+}
+
+const LONGEST_STEP_DAYS = 20;
+
+/** Without its clocks a nation would take the whole game until now for one step. Those that run go on. */
+function restoreClocks(traits: Nation['economyTraits'], day: number): Nation['economyTraits'] {
+  const earliest = Math.max(0, day - LONGEST_STEP_DAYS);
+  const restore = (tick: number | undefined): number => {
+    const last = toFiniteNumber(tick, earliest);
+    return last >= earliest && last <= day ? last : earliest;
+  };
+  return {
+    ...traits,
+    lastGrowthTick: restore(traits?.lastGrowthTick),
+    lastDevelopmentTick: restore(traits?.lastDevelopmentTick),
+  };
 }
 
 /** The nation over its template: what it lacks comes from there, and so do the eras in which it exists. */

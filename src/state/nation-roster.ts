@@ -165,7 +165,7 @@ export function collectReferencedNationIds(payload: SavePayload): Set<string> {
   return ids;
 }
 
-export interface RosterQuestion {
+interface RosterQuestion {
   /** The save's own list, whatever it is. */
   rawNations: unknown;
   referencedNationIds: ReadonlySet<string>;
@@ -176,7 +176,7 @@ export interface RosterQuestion {
   isCurrent?: boolean;
 }
 
-export interface Roster {
+interface Roster {
   nations: Nation[];
   missingReferencedNationIds: string[];
   rebuilt: boolean;

@@ -98,14 +98,21 @@ describe('a save from outside', () => {
     const text = `{
       "resources": { "food": 1e999, "wood": "7", "stone": 4, "__proto__": { "iron": 5 }, "constructor": 3 },
       "currentEvent": { "name": "<img onerror=alert(1)>" }, "battleResult": {}, "festivalModal": {}, "epoch": 99,
-      "annualReportHistory": [{ "year": 1 }, { "reportData": { "current": {}, "changes": 4 } }, 5],
+      "buildings": { "farm": -3, "mine": 2 }, "army": { "militia": -1, "archer": 5 },
+      "priceHistory": { "food": [1, "dear", 2] }, "market": { "priceHistory": { "food": ["cheap", 3] } },
+      "lastAutoSaveTime": 9e15, "annualReportHistory": [{ "year": 1 }, { "reportData": { "current": {}, "changes": 4 } }, 5],
       "pendingIdeologyEmergence": { "candidates": [{ "id": "constructor", "effects": { "taxIncome": 9 } }] },
       "difficulty": "toString", "logs": [{ "html": 1 }, "a line"], "techsUnlocked": [null, 3]
     }`;
     const game = restore(JSON.parse(text));
     expect(game.resources).toEqual({ stone: 4 });
     expect(Object.getPrototypeOf(game.resources)).toBe(Object.prototype);
+    expect(game.lastAutoSaveTime).toBeLessThanOrEqual(Date.now());
     expect(game).toMatchObject({
+      buildings: { mine: 2 },
+      army: { archer: 5 },
+      priceHistory: { food: [1, 2] },
+      market: { priceHistory: { food: [3] } },
       currentEvent: null,
       battleResult: null,
       festivalModal: null,

@@ -9,6 +9,7 @@ import { now } from '../platform/clock';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import type { AnnualReportHistoryEntry } from '../report/records';
+import type { MarketState } from '../simulation/contract';
 import { takeFirst, takeLast, trimHistorySeries, trimMarketHistory, trimSeriesMap } from './compaction';
 import * as defaults from './defaults';
 import { FIELD_NAMES, FIELDS } from './fields';
@@ -44,7 +45,6 @@ export function restoreGame(payload: unknown): Partial<GameState> {
     // The player looks around first; the build tab is where a country goes on.
     isPaused: true,
     activeTab: 'build',
-    lastAutoSaveTime: now(),
   };
 }
 
@@ -107,33 +107,15 @@ function complete(value: unknown, initial: unknown): unknown {
   return whole;
 }
 
-/** Maps from an id to a figure: an entry that is no figure would spread through the whole economy in a day. */
-function figures(value: unknown): Record<string, number> | undefined {
-  if (!isPlainObject(value)) return undefined;
-  return Object.fromEntries(
-    Object.entries(value).filter((entry): entry is [string, number] => typeof entry[1] === 'number'),
-  );
-}
-
-/** Maps from an id to a series. */
-function lists(value: unknown): Record<string, unknown[]> | undefined {
-  if (!isPlainObject(value)) return undefined;
-  return Object.fromEntries(
-    Object.entries(value).filter((entry): entry is [string, unknown[]] => Array.isArray(entry[1])),
-  );
-}
-
 const FIGURE_MAPS = [
   'resources',
   'popStructure',
-  'buildings',
   'classApproval',
   'classInfluence',
   'classWealth',
   'classIncome',
   'classExpense',
   'equilibriumPrices',
-  'army',
   'rates',
   'targetArmyComposition',
   'actionCooldowns',
@@ -148,8 +130,10 @@ type Restorers = { [K in keyof GameState]?: (save: SavePayload) => unknown };
 
 /** Fields that need more than a look at their shape. */
 const RESTORERS: Restorers = {
-  ...Object.fromEntries(FIGURE_MAPS.map((name) => [name, (save: SavePayload) => figures(save[name])])),
+  ...Object.fromEntries(FIGURE_MAPS.map((name) => [name, (save: SavePayload) => migrations.readFigures(save[name])])),
   population: migrations.reconcilePopulation,
+  buildings: ({ buildings }) => migrations.readCounts(buildings),
+  army: ({ army }) => migrations.readCounts(army),
   buildingUpgrades: migrations.restoreBuildingUpgrades,
   techsUnlocked: ({ techsUnlocked }) => texts(techsUnlocked),
   officials: (save) =>
@@ -163,11 +147,11 @@ const RESTORERS: Restorers = {
     migrations.migrateMinisterExpansionDays(lastMinisterExpansionDay),
   expansionSettings: ({ expansionSettings }) => sanitizeExpansionSettings(expansionSettings),
   quotaTargets: ({ quotaTargets }) => migrations.migrateQuotaTargets(quotaTargets),
-  priceHistory: ({ priceHistory }) => lists(priceHistory),
+  priceHistory: ({ priceHistory }) => migrations.readSeries(priceHistory),
   classWealthHistory: ({ classWealthHistory }) => trimSeriesMap(classWealthHistory, HISTORY_LIMIT),
   classNeedsHistory: ({ classNeedsHistory }) => trimSeriesMap(classNeedsHistory, HISTORY_LIMIT),
   history: ({ history }) => complete(trimHistorySeries(history, HISTORY_LIMIT), defaults.createHistorySeries()),
-  market: ({ market }) => complete(trimMarketHistory(market, HISTORY_LIMIT), defaults.createInitialMarket()),
+  market: restoreMarket,
   militaryQueue: ({ militaryQueue }) => migrations.migrateMilitaryQueue(militaryQueue),
   annualReportHistory: ({ annualReportHistory }) =>
     takeLast(records(annualReportHistory).filter(isReadableReport), REPORTS_KEPT),
@@ -183,14 +167,27 @@ const RESTORERS: Restorers = {
   difficulty: ({ difficulty = DEFAULT_DIFFICULTY }) =>
     Object.hasOwn(DIFFICULTY_CONFIG, difficulty) ? difficulty : DEFAULT_DIFFICULTY,
   empireName: ({ empireName }) => empireName || undefined,
+  foundedAt: ({ foundedAt }) => toFiniteNumber(foundedAt),
+  // A time to come, from a device whose clock is ahead, would put the next auto-save off until then.
+  lastAutoSaveTime: ({ lastAutoSaveTime }) => Math.min(lastAutoSaveTime || now(), now()),
   equippedIdeologies: ({ equippedIdeologies }) => texts(equippedIdeologies),
   ideologyMilestones: ({ ideologyMilestones }) => texts(ideologyMilestones),
   pendingIdeologyEmergence: restoreEmergence,
   // Saves from before the record: chains that stand already were rewarded long ago.
   completedChainsRecord: ({ completedChainsRecord, buildings }) =>
-    completedChainsRecord ?? getCompletedProductionChains(figures(buildings) ?? {}).length,
+    completedChainsRecord ?? getCompletedProductionChains(migrations.readCounts(buildings)).length,
   cleanedNationIds: ({ cleanedNationIds }) => texts(cleanedNationIds),
 };
+
+function restoreMarket({ market }: SavePayload): MarketState {
+  const whole = complete(trimMarketHistory(market, HISTORY_LIMIT), defaults.createInitialMarket()) as MarketState;
+  return {
+    ...whole,
+    priceHistory: migrations.readSeries(whole.priceHistory),
+    supplyHistory: migrations.readSeries(whole.supplyHistory),
+    demandHistory: migrations.readSeries(whole.demandHistory),
+  };
+}
 
 const records = <T>(value: T[] | undefined): T[] => (value ?? []).filter(isPlainObject) as T[];
 const texts = (value: unknown): string[] =>

@@ -27,6 +27,10 @@ export function locateSave({ source = 'manual', slotIndex = 0 }: SaveAddress): {
   return { key: `${SAVE_SLOT_KEY_PREFIX}${slot}`, name: `存档 ${slot + 1}` };
 }
 
+/** The ten manual slots in order. */
+export const listManualSlots = (): ReturnType<typeof locateSave>[] =>
+  Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }));
+
 export const SAVE_FORMAT_VERSION = 2;
 /** Saves below these versions have their nations repaired when they are loaded. */
 export const DISCOVERY_VERSION = 1;
@@ -44,7 +48,7 @@ export type SaveSource =
   | 'text-import';
 
 /** What a save says about itself, beside the game's fields. */
-export interface SaveStamp {
+interface SaveStamp {
   saveFormatVersion: number;
   /** Wall clock, in milliseconds. */
   updatedAt: number;
@@ -54,7 +58,7 @@ export interface SaveStamp {
 }
 
 /** The fields that outlive the page. Which they are at run time, `isSavedField` tells from the table. */
-export type SavedField = keyof GameState;
+type SavedField = keyof GameState;
 
 /** A saved game. Old, small and imported saves lack any of it. */
 export type SavePayload = Partial<Pick<GameState, SavedField> & SaveStamp>;
@@ -81,6 +85,7 @@ const SUMMARY_FIELDS = [
   'saveSource',
   'difficulty',
   'empireName',
+  'foundedAt',
   'daysElapsed',
   'epoch',
   'population',

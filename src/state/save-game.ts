@@ -8,23 +8,23 @@ import {
 } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { askPlayer } from '../platform/dialogs';
+import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
-import { readStored, readStoredJson, removeStored, writeStoredOrThrow } from '../platform/storage';
+import { readStored, readStoredJson, writeStoredOrThrow } from '../platform/storage';
+import { guardAutoSave, isAutoSaveHeld } from './auto-save-guard';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameState } from './game-state';
 import type { GameStore } from './game-store';
 import {
-  AUTOSAVE_KEY,
-  AUTOSAVE_SLOT,
   buildSavePayload,
   createExternalSaveStub,
   createShardedSaveStub,
   estimateSaveSize,
   getShardKey,
   LEGACY_SAVE_KEY,
+  listManualSlots,
   locateSave,
-  SAVE_SLOT_COUNT,
   type SaveAddress,
   type SavePayload,
   splitSaveIntoShards,
@@ -56,14 +56,18 @@ interface Outcome {
 
 interface SaveJob {
   key: string;
+  name: string;
   isAuto: boolean;
-  /** Whether old saves have gone to make room for this one. */
-  makeRoom: () => Promise<boolean>;
+  /** Older saves have gone to make room for this one. */
+  isCleared?: boolean;
 }
 
+type Ending = 'saved' | 'failed' | 'full';
+
 export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['saveGame'] {
+  const guard = guardAutoSave(store);
   let autoSaveWaits = false;
-  let asking = false;
+  let isAsking = false;
   let quotaWarningShown = false;
 
   // Switching the auto-save on again means: try once more.
@@ -76,109 +80,123 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
     store.set({ autoSaveBlocked: false });
   }
 
-  /** Whether an auto-save may be written over the one that is there. */
-  async function mayAutoSave(): Promise<boolean> {
+  return async ({ source = 'manual', slotIndex = 0 }: SaveAddress = {}) =>
+    source === 'auto' ? saveByClock() : saveByHand(Math.max(0, slotIndex));
+
+  async function saveByClock(): Promise<boolean> {
     const { isAutoSaveEnabled, autoSaveBlocked } = store.getState();
-    const { autoSaveHold } = store;
-    if (!isAutoSaveEnabled || autoSaveBlocked || autoSaveHold.noCountry || autoSaveHold.untilResumed) return false;
-    if (!autoSaveHold.askFirst) return true;
-    if (asking) return false;
-    asking = true;
-    const agreed = await askPlayer('自动存档中还保留着另一局游戏。要用当前游戏覆盖它吗？');
-    asking = false;
-    if (agreed) {
-      autoSaveHold.askFirst = false;
-      return true;
+    if (!isAutoSaveEnabled || autoSaveBlocked || isAutoSaveHeld(store) || isAsking) return false;
+    if (autoSaveWaits) {
+      // The one that waits will write the newest state anyway.
+      trackSavePath('auto', 'superseded');
+      return false;
     }
+    autoSaveWaits = true;
+    const { loadCount } = store;
+    const ending = await queue.run(async () => {
+      autoSaveWaits = false;
+      // A load came first: this would put the game that is only being looked at over the one just left.
+      if (store.loadCount !== loadCount) return 'failed';
+      return (await guard.protectAutoSave())
+        ? save(store.settle(), { ...locateSave({ source: 'auto' }), isAuto: true })
+        : 'ask';
+    });
+    return ending === 'ask' ? askToReplace() : ending === 'saved';
+  }
+
+  async function askToReplace(): Promise<boolean> {
+    isAsking = true;
+    const isAgreed = await guard.askToReplace();
+    isAsking = false;
+    if (isAgreed) return saveByClock();
     store.setIsAutoSaveEnabled(false);
-    store.pushStoreLog('⚠️ 已保留原有的自动存档，自动存档功能已关闭。请手动存档，或在设置中重新开启。');
+    store.addLog('⚠️ 已保留原有的自动存档，自动存档功能已关闭。请手动存档，或在设置中重新开启。');
     return false;
   }
 
-  return async ({ source = 'manual', slotIndex = 0 }: SaveAddress = {}) => {
-    const isAuto = source === 'auto';
-    const { loadCount } = store;
-    if (isAuto && !(await mayAutoSave())) return false;
-    if (isAuto && autoSaveWaits) {
-      // The one that waits will write the newest state anyway.
-      trackSavePath(source, 'superseded');
-      return false;
-    }
-    autoSaveWaits ||= isAuto;
+  async function saveByHand(slotIndex: number): Promise<boolean> {
+    const job: SaveJob = { ...locateSave({ slotIndex }), isAuto: false };
     // Records of the state never change, so this is the country of this moment even when others save first.
-    const game = isAuto ? undefined : store.getState();
-    return queue.run(async () => {
-      if (isAuto) autoSaveWaits = false;
-      // A load came first: this would put the game that is only being looked at over the one just left.
-      if (isAuto && store.loadCount !== loadCount) return false;
-      return save(game ?? store.getState(), isAuto, slotIndex);
-    });
-  };
+    const game = store.settle();
+    let ending = await queue.run(() => save(game, job));
+    // Other tabs go on saving while the player thinks about it: what he didn't hear of stays.
+    const going = ending === 'full' ? findOldSaves(job.key) : [];
+    if (going.length > 0 && (await askForRoom(going))) {
+      ending = await queue.run(async () => {
+        for (const { key, entry } of going) if (readStored(key) === entry) await removeSaveRecords(key);
+        return save(game, { ...job, isCleared: true });
+      });
+    }
+    if (ending === 'full') {
+      store.addLog(`❌ ${job.name}保存失败：存储空间不足。请导出当前存档，或清理浏览器缓存后再试。`);
+    }
+    return ending === 'saved';
+  }
 
-  async function save(game: GameState, isAuto: boolean, slotIndex: number): Promise<boolean> {
+  async function save(game: GameState, job: SaveJob): Promise<Ending> {
+    const { key, name, isAuto } = job;
     const source = isAuto ? 'auto' : 'manual';
-    const { key, name } = locateSave({ source, slotIndex: Math.max(0, slotIndex) });
     const startedAt = now();
     const timer = performance.now();
     trackGameSave(game.daysElapsed, source);
     const payload = buildSavePayload(game, { source, timestamp: startedAt });
-    let mayAsk = !isAuto;
-    const job: SaveJob = {
-      key,
-      isAuto,
-      // Several ways of saving may run out of room; the player answers once.
-      async makeRoom() {
-        if (!mayAsk) return false;
-        mayAsk = false;
-        return makeRoom(key);
-      },
-    };
 
     let path = 'error';
     try {
       const outcome = await write(payload, job);
       path = outcome.path;
       store.markSaving();
-      if (isAuto) store.setLastAutoSaveTime(startedAt);
-      else if (store.getState().autoSaveBlocked) unblock();
-      if (outcome.warning) store.pushStoreLog(outcome.warning);
-      else if (!isAuto) store.pushStoreLog(`💾 ${name}已保存（${outcome.display}）`);
+      if (isAuto) {
+        store.autoSaveHold.known = readStored(key);
+        store.setLastAutoSaveTime(startedAt);
+      } else if (store.getState().autoSaveBlocked) unblock();
+      if (outcome.warning) store.addLog(outcome.warning);
+      else if (!isAuto) store.addLog(`💾 ${name}已保存（${outcome.display}）`);
       trackSaveBytes(source, outcome.bytes);
       for (const [shard, bytes] of Object.entries(outcome.shardBytes ?? {})) {
         if (bytes > 0) trackSaveBytes(source, bytes, shard);
       }
-      return true;
+      return 'saved';
     } catch (error) {
+      if (!isAuto) store.set({ isSaving: false });
       if (isQuotaError(error)) {
         path = 'quota_blocked';
-        reportFullStore(isAuto, name);
-      } else {
-        console.error(isAuto ? 'Auto save failed:' : 'Manual save failed:', error);
-        reportError(`SaveWriteError: ${errorMessage(error)}`);
-        store.pushStoreLog(`❌ ${isAuto ? '自动存档' : '存档'}失败：${errorMessage(error)}`);
+        if (isAuto) switchOffAutoSave();
+        return 'full';
       }
-      if (!isAuto) store.set({ isSaving: false });
-      return false;
+      console.error(isAuto ? 'Auto save failed:' : 'Manual save failed:', error);
+      reportError(`SaveWriteError: ${errorMessage(error)}`);
+      store.addLog(`❌ ${isAuto ? '自动存档' : '存档'}失败：${errorMessage(error)}`);
+      return 'failed';
     } finally {
       trackSaveDuration(source, Math.max(0, performance.now() - timer));
       trackSavePath(source, path);
     }
   }
 
-  function reportFullStore(isAuto: boolean, name: string): void {
-    if (!isAuto) {
-      store.pushStoreLog(`❌ ${name}保存失败：存储空间不足。请导出当前存档，或清理浏览器缓存后再试。`);
-      return;
-    }
+  function switchOffAutoSave(): void {
     store.set({ isAutoSaveEnabled: false, autoSaveBlocked: true });
     if (quotaWarningShown) return;
     quotaWarningShown = true;
-    store.pushStoreLog('⚠️ 存储空间不足，自动存档已关闭。请导出存档或清理浏览器缓存，然后重新开启。');
+    store.addLog('⚠️ 存储空间不足，自动存档已关闭。请导出存档或清理浏览器缓存，然后重新开启。');
   }
+}
+
+/** One record: how much of the game it holds, and what the player is told when it found room, by place. */
+interface Version {
+  label: string;
+  make(): SavePayload;
+  localstorage?: string;
+  idb?: string;
 }
 
 /** The whole game in five parts; else in one record; else with less and less history. */
 async function write(payload: SavePayload, job: SaveJob): Promise<Outcome> {
+  const short = (): SavePayload => compactSavePayload(payload, { aggressive: true });
+  if (job.isCleared) {
+    const text = '⚠️ 已清理旧存档并完成保存，建议定期导出存档';
+    return saveWhole({ label: 'retry_clean', make: short, localstorage: text, idb: text }, job);
+  }
   const compact = compactSavePayload(payload);
   if (hasSaveDatabase()) {
     try {
@@ -187,27 +205,31 @@ async function write(payload: SavePayload, job: SaveJob): Promise<Outcome> {
       console.warn('[Save] Sharded path unavailable, falling back to legacy single-blob:', error);
     }
   }
-  const minimal = (): SavePayload => ({
-    ...buildMinimalSavePayload(payload),
-    saveSource: job.isAuto ? 'auto-minimal' : 'manual-minimal',
-  });
-  const levels: [label: string, make: () => SavePayload, warning: string][] = [
-    ['direct', () => compact, ''],
-    ['compact', () => compactSavePayload(payload, { aggressive: true }), '⚠️ 存档空间不足，已使用精简存档'],
-    ['minimal', minimal, '⚠️ 存档空间严重不足，已改用最小存档，历史记录未保留'],
+  const versions: Version[] = [
+    { label: 'direct', make: () => compact },
+    {
+      label: 'compact',
+      make: short,
+      localstorage: '⚠️ 存档空间不足，已使用精简存档',
+      idb: '⚠️ 存档空间不足，精简存档已保存到浏览器数据库',
+    },
+    {
+      label: 'minimal',
+      make: () => ({ ...buildMinimalSavePayload(payload), saveSource: job.isAuto ? 'auto-minimal' : 'manual-minimal' }),
+      localstorage: '⚠️ 存档空间严重不足，已改用最小存档，历史记录未保留',
+      idb: job.isAuto ? undefined : '⚠️ 存档已保存到浏览器数据库',
+    },
   ];
   let full: unknown;
-  for (const [label, make, warning] of levels) {
+  for (const version of versions) {
     try {
-      return await saveWhole(make(), job, label, warning);
+      return await saveWhole(version, job);
     } catch (error) {
       if (!isQuotaError(error)) throw error;
       full = error;
     }
   }
-  if (!(await job.makeRoom())) throw full;
-  const warning = '⚠️ 已清理旧存档并完成保存。建议定期导出存档';
-  return saveWhole(compactSavePayload(payload, { aggressive: true }), job, 'retry_clean', warning);
+  throw full;
 }
 
 /** Five records, all written in one transaction; an auto-save writes only those that have changed. */
@@ -227,7 +249,7 @@ export async function saveSharded(payload: SavePayload, job: SaveJob): Promise<O
   const sizeBytes = sum(stored) || rawBytes;
   const stub = createShardedSaveStub(payload, { sizeBytes, shardSizes: stored });
   const entry = JSON.stringify(compressionUsed ? { ...stub, compression: 'gzip', rawBytes } : stub);
-  await writeSave(job.key, entry, changes, job.makeRoom);
+  await writeSave(job.key, entry, changes);
   // The one record of an earlier save under this key: until now it was the save.
   if (isComplete) await idbDeleteSave(job.key).catch(() => {});
   rememberShards(job.key, payload.updatedAt, jsons);
@@ -260,18 +282,17 @@ const formatBytes = (bytes: number): string =>
   bytes > 1_048_576 ? `${(bytes / 1_048_576).toFixed(2)}MB` : `${(bytes / 1024).toFixed(1)}KB`;
 
 /** One record: in the key-value store, or in the object database when it is large or the other is full. */
-async function saveWhole(payload: SavePayload, job: SaveJob, label: string, warning: string): Promise<Outcome> {
+async function saveWhole(version: Version, job: SaveJob): Promise<Outcome> {
+  const payload = version.make();
   const text = JSON.stringify(payload);
   const { bytes, display } = estimateSaveSize(text);
-  const done = (place: string): Outcome => ({
-    path: `${place}_${label}`,
-    bytes,
-    display,
-    ...(warning ? { warning: `${warning}（${display}）。` } : {}),
-  });
+  const done = (place: 'idb' | 'localstorage'): Outcome => {
+    const warning = version[place] && `${version[place]} (${display})。`;
+    return { path: `${place}_${version.label}`, bytes, display, warning };
+  };
   const external = async (): Promise<Outcome> => {
     const stub = JSON.stringify(createExternalSaveStub(payload, { sizeBytes: bytes }));
-    await writeSave(job.key, stub, new Map([[job.key, text]]), job.makeRoom);
+    await writeSave(job.key, stub, new Map([[job.key, text]]));
     return done('idb');
   };
   const isLarge = hasSaveDatabase() && bytes >= EXTERNAL_SAVE_THRESHOLD_BYTES;
@@ -295,29 +316,29 @@ async function saveWhole(payload: SavePayload, job: SaveJob, label: string, warn
   }
 }
 
-/**
- * Names the saves that would have to go for the one being written, and removes them when the player agrees.
- * The three newest manual saves always stay.
- */
-async function makeRoom(savingKey: string): Promise<boolean> {
-  const slots = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }));
-  const oldestFirst = slots
-    .filter(({ key }) => key !== savingKey && readStored(key) !== null)
-    .map((slot) => {
-      const entry = readStoredJson(slot.key);
-      const updatedAt = isPlainObject(entry) && typeof entry.updatedAt === 'number' ? entry.updatedAt : 0;
-      return { ...slot, updatedAt };
-    })
-    .sort((one, other) => one.updatedAt - other.updatedAt);
-  const going: { key: string; name: string }[] = oldestFirst.slice(0, Math.max(0, oldestFirst.length - 3));
-  if (readStored(AUTOSAVE_KEY) !== null) going.push(locateSave({ slotIndex: AUTOSAVE_SLOT }));
-  if (readStored(LEGACY_SAVE_KEY) !== null) going.push({ key: LEGACY_SAVE_KEY, name: '旧版存档' });
-  if (going.length === 0) return false;
+interface OldSave {
+  key: string;
+  name: string;
+  /** What stands under the key. */
+  entry: string | null;
+}
+
+/** What would have to go for the save under this key. The three newest manual saves always stay. */
+function findOldSaves(savingKey: string): OldSave[] {
+  const read = (slot: { key: string; name: string }): OldSave => ({ ...slot, entry: readStored(slot.key) });
+  const getTime = ({ key }: OldSave): number => {
+    const save = readStoredJson(key);
+    return isPlainObject(save) ? toFiniteNumber(save.updatedAt) : 0;
+  };
+  const manual = listManualSlots()
+    .map(read)
+    .filter(({ key, entry }) => key !== savingKey && entry !== null)
+    .sort((one, other) => getTime(one) - getTime(other));
+  const others = [locateSave({ source: 'auto' }), { key: LEGACY_SAVE_KEY, name: '旧版存档' }].map(read);
+  return [...manual.slice(0, Math.max(0, manual.length - 3)), ...others.filter(({ entry }) => entry !== null)];
+}
+
+function askForRoom(going: readonly { name: string }[]): Promise<boolean> {
   const names = going.map(({ name }) => name).join('、');
-  if (!(await askPlayer(`存储空间不足。要完成保存，需要删除：${names}。是否删除？`))) return false;
-  for (const { key } of going) {
-    if (key === LEGACY_SAVE_KEY) removeStored(key);
-    else await removeSaveRecords(key);
-  }
-  return true;
+  return askPlayer(`存储空间不足。要完成保存，需要删除：${names}。是否删除？`);
 }

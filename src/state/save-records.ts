@@ -44,21 +44,11 @@ async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>
  * Changes the database and then the entry in the key-value store that refers to it.
  * When the entry cannot be written, the old records come back, and with them the older save.
  */
-export async function writeSave(
-  key: string,
-  entry: string,
-  changes: ReadonlyMap<string, unknown>,
-  makeRoom: () => Promise<boolean>,
-): Promise<void> {
+export async function writeSave(key: string, entry: string, changes: ReadonlyMap<string, unknown>): Promise<void> {
   const before = await readRecords(changes.keys());
   await idbWriteSaves(changes);
   try {
-    try {
-      writeStoredOrThrow(key, entry);
-    } catch (error) {
-      if (!isQuotaError(error) || !(await makeRoom())) throw error;
-      writeStoredOrThrow(key, entry);
-    }
+    writeStoredOrThrow(key, entry);
   } catch (error) {
     await idbWriteSaves(before);
     forgetShards(key);

@@ -2,7 +2,7 @@ import { DEFAULT_DIFFICULTY, getDifficultyConfig } from '../content/difficulty';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
-import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from './save-format';
+import { AUTOSAVE_SLOT, listManualSlots, locateSave } from './save-format';
 import { removeSaveRecords } from './save-records';
 
 /** One row of the list of saves. */
@@ -25,10 +25,10 @@ export interface SaveSlotSummary {
 
 /** The ten manual slots, then the auto-save where there is one. Every form of save tells the same about itself. */
 export function listSaveSlots(): SaveSlotSummary[] {
-  const slots: SaveSlotSummary[] = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => {
-    const { key, name } = locateSave({ slotIndex });
-    return summarizeSave(slotIndex, name, readStoredJson(key)) ?? { slotIndex, isEmpty: true, name };
-  });
+  const slots = listManualSlots().map(
+    ({ key, name }, slotIndex): SaveSlotSummary =>
+      summarizeSave(slotIndex, name, readStoredJson(key)) ?? { slotIndex, isEmpty: true, name },
+  );
   const { key, name } = locateSave({ slotIndex: AUTOSAVE_SLOT });
   const autoSave = summarizeSave(AUTOSAVE_SLOT, name, readStoredJson(key));
   return autoSave ? [...slots, { ...autoSave, isAutoSave: true }] : slots;

@@ -92,7 +92,7 @@ describe('an auto-save', () => {
     expect(await idbGetSave(shard('nations'))).toBe('"untouched"');
     expect(await idbGetSave(shard('state'))).toContain('"daysElapsed":8');
 
-    vi.spyOn(Date, 'now').mockReturnValue(9e12);
+    answerPlayerDialogs(true);
     await store().saveGame({ source: 'auto' });
     await mark();
     await played.saveGame({ source: 'auto' });
@@ -102,33 +102,62 @@ describe('an auto-save', () => {
   it('waits until a loaded game goes on', async () => {
     const played = store();
     await played.saveGame();
-    played.set({ lastAutoSaveTime: 1 });
     // The clock may strike while the load is still under way.
     const [, overTheLoad] = await Promise.all([played.loadGame(), played.saveGame({ source: 'auto' })]);
     expect(overTheLoad).toBe(false);
-    expect(played.getState().lastAutoSaveTime).toBeGreaterThan(Date.now() - 60_000);
     expect(await played.saveGame({ source: 'auto' })).toBe(false);
     played.setIsPaused(false);
     expect(await played.saveGame({ source: 'auto' })).toBe(true);
   });
 
-  it.each([true, false])('asks once before it replaces the only copy of another country (%s)', async (agreed) => {
+  it.each([true, false])('asks once before it replaces that of another tab (%s)', async (agreed) => {
+    const here = store({ daysElapsed: 70 });
+    await here.saveGame({ source: 'auto' });
+    const { store: there } = await reload(-1);
+    there.set({ daysElapsed: 90, isPaused: false });
     const questions = answerPlayerDialogs(agreed);
-    const played = store();
-    played.autoSaveHold.askFirst = true;
-    expect(await played.saveGame({ source: 'auto' })).toBe(agreed);
-    expect(await played.saveGame({ source: 'auto' })).toBe(agreed);
+    expect(await there.saveGame({ source: 'auto' })).toBe(true);
+    expect(questions).toEqual([]);
+
+    expect(await here.saveGame({ source: 'auto' })).toBe(agreed);
+    expect(await here.saveGame({ source: 'auto' })).toBe(agreed);
     expect(questions).toHaveLength(1);
-    expect(played.getState().isAutoSaveEnabled).toBe(agreed);
+    expect(here.getState().isAutoSaveEnabled).toBe(agreed);
+    expect((await reload(-1)).store.getState().daysElapsed).toBe(agreed ? 70 : 90);
   });
 
-  it('keeps the one of the country before in a free slot', async () => {
-    await store({ daysElapsed: 70 }).saveGame({ source: 'auto' });
-    await store().saveGame({ slotIndex: 0 });
-    const next = store();
-    expect(await next.keepAutoSave()).toBe(true);
-    await next.saveGame({ source: 'auto' });
-    expect((await reload(1)).store.getState().daysElapsed).toBe(70);
+  describe('over that of another country', () => {
+    const days = async (slotIndex: number) => (await reload(slotIndex)).store.getState().daysElapsed;
+
+    /** A country of 70 days that was only saved by the clock, and then another one, loaded from the first slot. */
+    async function change(): Promise<GameStore> {
+      await store({ daysElapsed: 10, foundedAt: 1 }).saveGame({ slotIndex: 0 });
+      await store({ daysElapsed: 70, foundedAt: 2 }).saveGame({ source: 'auto' });
+      const { store: next } = await reload(0);
+      next.setIsPaused(false);
+      return next;
+    }
+
+    it('keeps that one in a free slot', async () => {
+      const next = await change();
+      expect(await next.saveGame({ source: 'auto' })).toBe(true);
+      expect([await days(-1), await days(1)]).toEqual([10, 70]);
+    });
+
+    it('keeps no copy of what was saved by hand since', async () => {
+      const next = await change();
+      await store({ daysElapsed: 71, foundedAt: 2 }).saveGame({ slotIndex: 5 });
+      await next.saveGame({ source: 'auto' });
+      expect((await reload(1)).loaded).toBe(false);
+    });
+
+    it('asks when no slot is free', async () => {
+      const next = await change();
+      for (let slotIndex = 1; slotIndex < 10; slotIndex += 1) await store().saveGame({ slotIndex });
+      const questions = answerPlayerDialogs(false);
+      expect(await next.saveGame({ source: 'auto' })).toBe(false);
+      expect([questions.length, await days(-1)]).toEqual([1, 70]);
+    });
   });
 });
 

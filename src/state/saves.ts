@@ -1,9 +1,8 @@
 import { readStored } from '../platform/storage';
 import type { GameStore } from './game-store';
-import { AUTOSAVE_KEY, locateSave, SAVE_SLOT_COUNT, type SaveAddress } from './save-format';
+import { AUTOSAVE_KEY, locateSave, type SaveAddress } from './save-format';
 import { createSaver } from './save-game';
 import { createSaveQueue } from './save-queue';
-import { copySave } from './save-records';
 import { deleteSaveSlot } from './save-slots';
 
 /** Reading a save needs the rules of every subject: a first visit starts without them. */
@@ -18,11 +17,6 @@ export interface GameSaves {
   loadGame(request?: SaveAddress): Promise<boolean>;
   deleteSave(request?: Pick<SaveAddress, 'slotIndex'>): Promise<boolean>;
   hasAutoSave(): boolean;
-  /**
-   * Copies the auto-save of the country before this one to an empty manual slot and says so.
-   * Whether nothing is lost when the next auto-save overwrites it.
-   */
-  keepAutoSave(): Promise<boolean>;
   /** false: the player cancelled. These four reject after telling the failure in the game log. */
   exportSaveToBinary(): Promise<boolean>;
   exportSaveToClipboard(): Promise<boolean>;
@@ -34,33 +28,21 @@ export interface GameSaves {
 
 export function createGameSaves(store: Omit<GameStore, keyof GameSaves>): GameSaves {
   const queue = createSaveQueue();
-  const hasAutoSave = (): boolean => Boolean(readStored(AUTOSAVE_KEY));
   return {
-    hasAutoSave,
+    hasAutoSave: () => Boolean(readStored(AUTOSAVE_KEY)),
     saveGame: createSaver(store, queue),
     loadGame: (request) => queue.run(async () => (await loading()).loadGame(store, request)),
 
     async deleteSave({ slotIndex = 0 } = {}) {
       const { name } = locateSave({ slotIndex });
       const deleted = await queue.run(() => deleteSaveSlot(slotIndex));
-      store.pushStoreLog(deleted ? `🗑️ ${name}已删除。` : `⚠️ ${name}不存在，无需删除。`);
+      store.addLog(deleted ? `🗑️ ${name}已删除。` : `⚠️ ${name}不存在，无需删除。`);
       return deleted;
     },
 
-    keepAutoSave: () =>
-      queue.run(async () => {
-        if (!hasAutoSave()) return true;
-        const slots = Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }));
-        const empty = slots.find(({ key }) => readStored(key) === null);
-        if (!empty || !(await copySave(AUTOSAVE_KEY, empty.key).catch(() => false))) return false;
-        store.pushStoreLog(`💾 上一局的自动存档已保留到${empty.name}。`);
-        return true;
-      }),
-
     exportSaveToBinary: async () => (await transfer()).exportSaveToBinary(store),
     exportSaveToClipboard: async () => (await transfer()).exportSaveToClipboard(store),
-    importSaveFromBinary: (file, signal) =>
-      queue.run(async () => (await transfer()).importSaveFromBinary(store, file, signal)),
-    importSaveFromText: (text) => queue.run(async () => (await transfer()).importSaveFromText(store, text)),
+    importSaveFromBinary: async (file, signal) => (await transfer()).importSaveFromBinary(store, queue, file, signal),
+    importSaveFromText: async (text) => (await transfer()).importSaveFromText(store, queue, text),
   };
 }

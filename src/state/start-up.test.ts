@@ -6,17 +6,16 @@ import { initializeGameOnMount, startNewGame } from './start-up';
 
 const slot = (slotIndex: number): string => locateSave({ slotIndex }).key;
 const savedAt = (updatedAt: number): string => JSON.stringify({ updatedAt });
+const openedAt = (slotIndex: number, time: number) => ({
+  qel_opened_save: JSON.stringify({ key: slot(slotIndex), openedAt: time }),
+});
 
 /** Starts the page on a device with these entries; `broken` slots cannot be loaded. */
-async function start(
-  entries: Record<string, string>,
-  { broken = [] as number[], keepsAutoSave = true, room = 1e6 } = {},
-) {
+async function start(entries: Record<string, string>, { broken = [] as number[], room = 1e6 } = {}) {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const stored = device(entries, room);
   const tried: number[] = [];
   const store = Object.assign(createGameStore(), {
-    keepAutoSave: async () => keepsAutoSave,
     loadGame: async ({ slotIndex = 0 }: SaveAddress = {}) => {
       tried.push(slotIndex);
       if (broken.includes(slotIndex)) return false;
@@ -33,6 +32,9 @@ describe('which save is loaded', () => {
     ['the newest', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(9), [slot(-1)]: savedAt(7) }, [7]],
     ['of equal age the lower slot', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(5) }, [2]],
     ['of equal age the manual one', { [slot(-1)]: savedAt(5), [slot(7)]: savedAt(5) }, [7]],
+    ['the one opened last', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(8), ...openedAt(2, 9) }, [2]],
+    ['one written since', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(10), ...openedAt(2, 9) }, [7]],
+    ['the newest when the one opened last is gone', { [slot(7)]: savedAt(8), ...openedAt(2, 9) }, [7]],
     ['none that is no save', { [slot(3)]: 'not JSON', [slot(4)]: '{}', [slot(5)]: savedAt(1) }, [5]],
     ['none when the flag does not say "true"', { start_new_game: '1', [slot(5)]: savedAt(1) }, [5]],
     ['the legacy one', { qel_game_save_data_v1: savedAt(3), [slot(-1)]: savedAt(2) }, [0]],
@@ -48,7 +50,7 @@ describe('a save that cannot be read', () => {
     const { store, tried, game } = await start(entries, { broken: [-1] });
     expect(tried).toEqual([-1, -1, 3]);
     expect(game.logs[0]).toContain('自动存档');
-    expect(store.autoSaveHold).toMatchObject({ askFirst: true, noCountry: false });
+    expect(store.autoSaveHold).toMatchObject({ known: null, noCountry: false });
   });
 
   it('leaves the game paused and without auto-saves when no other can be read', async () => {
@@ -90,14 +92,6 @@ describe('a new game', () => {
     ]);
     expect([...stored.keys()]).toEqual([slot(1)]);
   });
-
-  it.each([true, false])(
-    'asks before it overwrites an auto-save that found no other place (found: %s)',
-    async (found) => {
-      const { store } = await start({ ...wish, [slot(-1)]: savedAt(9) }, { keepsAutoSave: found });
-      expect(store.autoSaveHold.askFirst).toBe(!found);
-    },
-  );
 
   it.each([{}, { scenarioId: 'constructor' }, { difficulty: 'constructor' }])('has buildings with %j', (choices) => {
     const store = createGameStore();

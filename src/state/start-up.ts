@@ -4,17 +4,18 @@ import {
   getInitialBuildings,
   getStartingSilverMultiplier,
 } from '../content/difficulty';
-import type { DifficultyId, PerStratum } from '../content/records';
+import type { DifficultyId } from '../content/records';
 import { trackGameReset, trackNewGame } from '../platform/analytics';
 import { readStored, removeStored, writeStored } from '../platform/storage';
 import { DEFAULT_RESOURCES } from './defaults';
 import type { GameStore } from './game-store';
+import { getOpeningTime } from './opened-save';
 import {
   AUTOSAVE_KEY,
   AUTOSAVE_SLOT,
   LEGACY_SAVE_KEY,
+  listManualSlots,
   locateSave,
-  SAVE_SLOT_COUNT,
   type SaveAddress,
 } from './save-format';
 import type { GameSaves } from './saves';
@@ -27,7 +28,8 @@ export interface NewGameChoices {
 }
 
 interface SaveCandidate extends Required<SaveAddress> {
-  updatedAt: number;
+  /** When it was written, or opened if it was the last one opened. */
+  time: number;
 }
 
 /** They live from the player's wish for a new game to the next start of the page. */
@@ -37,9 +39,6 @@ const CHOICE_KEYS = {
   scenarioId: 'new_game_scenario',
   empireName: 'new_game_empire_name',
 } as const satisfies Record<keyof NewGameChoices, string>;
-
-/** Left to themselves all five would cut wood, and nobody would stand behind a government of farmers. */
-const FIRST_PEOPLE: PerStratum = { peasant: 3, lumberjack: 2 };
 
 const started = new WeakSet<GameStore>();
 
@@ -61,7 +60,6 @@ export function resetGame(store: Omit<GameStore, keyof GameSaves>, choices: NewG
   }
   // No room for the flags: the page would come back with the old game.
   takeNewGameChoices();
-  store.autoSaveHold.askFirst = true;
   startNewGame(store, chosen);
 }
 
@@ -76,11 +74,10 @@ export async function initializeGameOnMount(store: GameStore): Promise<void> {
     if (readStored(NEW_GAME_KEY) === 'true') {
       startNewGame(store, takeNewGameChoices());
       trackNewGame(store.getState().difficulty);
-      await protectAutoSave(store);
       return;
     }
     const { candidates, unreadable } = findSaves();
-    if (unreadable.includes(AUTOSAVE_SLOT)) store.autoSaveHold.askFirst = true;
+    if (unreadable.includes(AUTOSAVE_SLOT)) store.autoSaveHold.known = null;
     if (candidates.length > 0) await loadNewest(store, candidates);
     else startNewGame(store, takeNewGameChoices());
   } catch (error) {
@@ -94,7 +91,7 @@ export function startNewGame(store: Omit<GameStore, keyof GameSaves>, choices: N
   store.replaceGame({ difficulty, ...(choices.empireName ? { empireName: choices.empireName } : {}) });
 
   if (getScenarioById(choices.scenarioId)) applyStartScenario(store, choices.scenarioId);
-  else store.set({ buildings: { ...getInitialBuildings(difficulty) }, popStructure: { ...FIRST_PEOPLE } });
+  else store.setBuildings({ ...getInitialBuildings(difficulty) });
 
   const multiplier = getStartingSilverMultiplier(difficulty);
   if (multiplier !== 1) {
@@ -124,32 +121,27 @@ function takeNewGameChoices(): NewGameChoices {
   };
 }
 
-/** The auto-save still holds the country before this one, perhaps its only copy. */
-async function protectAutoSave(store: GameStore): Promise<void> {
-  store.autoSaveHold.askFirst = store.hasAutoSave();
-  if (store.autoSaveHold.askFirst && (await store.keepAutoSave())) store.autoSaveHold.askFirst = false;
-}
-
-/** The saves that can be loaded, newest first; of equal age a manual one and the lower slot come first. */
+/** The saves that can be loaded, the newest or the last opened first; of equal age a manual one and the lower slot come first. */
 function findSaves(): { candidates: SaveCandidate[]; unreadable: number[] } {
   const candidates: SaveCandidate[] = [];
   const unreadable: number[] = [];
-  const slots = Array.from({ length: SAVE_SLOT_COUNT }, (_, slot) => slot);
-  for (const slotIndex of [...slots, AUTOSAVE_SLOT]) {
-    const text = readStored(locateSave({ slotIndex }).key);
+  for (const slotIndex of [...listManualSlots().keys(), AUTOSAVE_SLOT]) {
+    const { key } = locateSave({ slotIndex });
+    const text = readStored(key);
     if (!text) continue;
     const complaint = slotIndex === AUTOSAVE_SLOT ? 'Failed to parse auto-save:' : `Failed to parse slot ${slotIndex}:`;
     const updatedAt = readSaveTime(text, complaint);
-    if (updatedAt) candidates.push({ slotIndex, source: slotIndex === AUTOSAVE_SLOT ? 'auto' : 'manual', updatedAt });
+    const source = slotIndex === AUTOSAVE_SLOT ? 'auto' : 'manual';
+    if (updatedAt) candidates.push({ slotIndex, source, time: Math.max(updatedAt, getOpeningTime(key)) });
     else unreadable.push(slotIndex);
   }
   if (!candidates.some(({ source }) => source === 'manual')) {
     const slotIndex = moveLegacySave();
     const text = slotIndex === undefined ? null : readStored(locateSave({ slotIndex }).key);
-    const updatedAt = text ? readSaveTime(text, 'Failed to migrate legacy save:') : 0;
-    if (slotIndex !== undefined && updatedAt) candidates.unshift({ slotIndex, source: 'manual', updatedAt });
+    const time = text ? readSaveTime(text, 'Failed to migrate legacy save:') : 0;
+    if (slotIndex !== undefined && time) candidates.unshift({ slotIndex, source: 'manual', time });
   }
-  return { candidates: candidates.sort((one, other) => other.updatedAt - one.updatedAt), unreadable };
+  return { candidates: candidates.sort((one, other) => other.time - one.time), unreadable };
 }
 
 /** 0: no save that could be loaded. */
@@ -168,8 +160,7 @@ function readSaveTime(text: string, complaint: string): number {
 function moveLegacySave(): number | undefined {
   const text = readStored(LEGACY_SAVE_KEY);
   if (!text) return undefined;
-  for (let slotIndex = 0; slotIndex < SAVE_SLOT_COUNT; slotIndex += 1) {
-    const { key } = locateSave({ slotIndex });
+  for (const [slotIndex, { key }] of listManualSlots().entries()) {
     if (readStored(key)) continue;
     if (writeStored(key, text)) {
       removeStored(LEGACY_SAVE_KEY);
@@ -200,12 +191,12 @@ async function loadNewest(store: GameStore, candidates: readonly SaveCandidate[]
       // The player has meanwhile chosen a game by hand.
       if (store.loadCount !== loadsBefore) return;
       if (await store.loadGame(candidate)) {
-        if (skipped.length > 0) store.pushStoreLog(`⚠️ ${skipped.join('、')}无法读取，已改为载入${name}。`);
+        if (skipped.length > 0) store.addLog(`⚠️ ${skipped.join('、')}无法读取，已改为载入${name}。`);
         return;
       }
     }
     skipped.push(name);
-    if (key === AUTOSAVE_KEY) store.autoSaveHold.askFirst = true;
+    if (key === AUTOSAVE_KEY) store.autoSaveHold.known = null;
   }
-  store.pushStoreLog(`❌ ${skipped.join('、')}无法读取。游戏已暂停，载入存档或开始新游戏之前不会自动存档。`);
+  store.addLog(`❌ ${skipped.join('、')}无法读取。游戏已暂停，载入存档或开始新游戏之前不会自动存档。`);
 }

@@ -2,8 +2,9 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { device } from '../testing/device';
 import { game } from '../testing/game';
 import { clearDevice } from '../testing/saves';
-import type { GameStore } from './game-store';
+import { createGameStore, type GameStore } from './game-store';
 import { buildSavePayload, locateSave } from './save-format';
+import { initializeGameOnMount } from './start-up';
 import { createExportName, maskSavePayload, unmaskSavePayload } from './transfer';
 
 const FIRST_SLOT = locateSave({ slotIndex: 0 }).key;
@@ -54,6 +55,27 @@ describe('a save that travels', () => {
     await store.importSaveFromText(JSON.stringify(old));
     expect(store.getState()).toMatchObject({ daysElapsed: 120, resources: { food: 5 } });
     expect(store.getState().nations).toHaveLength(57);
+  });
+
+  it('opens at the next visit, until the game that went on from it is saved', async () => {
+    const nextVisit = async () => {
+      const page = createGameStore();
+      await initializeGameOnMount(page);
+      return page.getState().daysElapsed;
+    };
+    let time = Date.now();
+    vi.spyOn(Date, 'now').mockImplementation(() => (time += 1));
+    // The other device is a year ahead.
+    const old = { ...buildSavePayload(game({ daysElapsed: 30 }).getState()), updatedAt: Date.now() + 3e10 };
+    const store = game({ daysElapsed: 99 });
+    await store.saveGame({ slotIndex: 4 });
+    await store.importSaveFromText(JSON.stringify(old));
+    expect(await nextVisit()).toBe(30);
+    await store.loadGame({ slotIndex: 4 });
+    expect(await nextVisit()).toBe(99);
+    store.setDaysElapsed(100);
+    await store.saveGame({ slotIndex: 5 });
+    expect(await nextVisit()).toBe(100);
   });
 
   it('survives its mask whatever it holds', () => {
@@ -117,7 +139,7 @@ describe('what is no save', () => {
     await expect(store.importSaveFromBinary(bytes(text))).rejects.toThrow();
     expect({ ...store.getState(), logs: [] }).toEqual({ ...before, logs: [] });
     expect([...stored]).toEqual([[FIRST_SLOT, 'an older save']]);
-    expect(store.getState().logs[0]).toMatch(/^❌ 导入/);
+    for (const line of store.getState().logs.slice(0, 2)) expect(line).toMatch(/^❌ 导入[^a-z]+$/i);
   });
 });
 

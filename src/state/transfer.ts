@@ -2,11 +2,13 @@ import { trackGameExport, trackGameImport } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { promptPlayer, tellPlayer } from '../platform/dialogs';
 import { isNative, shareFile } from '../platform/native';
+import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import type { GameStore } from './game-store';
 import { playLoadedGame } from './load-game';
+import { rememberOpenedSave } from './opened-save';
 import { restoreGame } from './restore-game';
 import {
   AUTOSAVE_KEY,
@@ -20,6 +22,7 @@ import {
   type SaveSource,
 } from './save-format';
 import { EXTERNAL_SAVE_THRESHOLD_BYTES } from './save-game';
+import type { SaveQueue } from './save-queue';
 import { errorMessage, forgetShards, isQuotaError, writeSave } from './save-records';
 import { hasSaveDatabase } from './save-storage';
 import type { GameSaves } from './saves';
@@ -128,12 +131,12 @@ const SHARE_CANCELLED = 'Share canceled';
 async function shareFromPhone(store: TransferStore, { name }: File, text: string): Promise<boolean | undefined> {
   try {
     if (!(await shareFile({ name, text, title: '导出存档' }))) return undefined;
-    store.pushStoreLog('📤 存档已导出！');
+    store.addLog('📤 存档已导出！');
     return true;
   } catch (error) {
     console.warn('[Export] Native export failed:', error);
     if (errorMessage(error) === SHARE_CANCELLED) return false;
-    store.pushStoreLog(`⚠️ 原生导出出错: ${errorMessage(error)}，尝试使用剪贴板。`);
+    store.addLog(`⚠️ 原生导出出错: ${errorMessage(error)}，尝试使用剪贴板。`);
     return undefined;
   }
 }
@@ -143,11 +146,11 @@ async function shareFromPage(store: TransferStore, file: File): Promise<boolean 
   if (!isMobile || !navigator.canShare?.({ files: [file] })) return undefined;
   try {
     await navigator.share({ files: [file], title: '导出存档' });
-    store.pushStoreLog('📤 存档已通过分享导出！');
+    store.addLog('📤 存档已通过分享导出！');
     return true;
   } catch (error) {
     if (error instanceof Error && error.name === 'AbortError') {
-      store.pushStoreLog('ℹ️ 已取消分享。');
+      store.addLog('ℹ️ 已取消分享。');
       return false;
     }
     console.warn('[Export] Share API with file failed:', error);
@@ -161,59 +164,74 @@ export async function exportSaveToBinary(store: TransferStore): Promise<boolean>
   trackGameExport();
   try {
     const time = now();
-    const game = store.getState();
+    const game = store.settle();
     const text = wrap(compactSavePayload(buildSavePayload(game, { source: 'binary-export', timestamp: time })));
     const file = new File([text], createExportName(game.empireName, time), { type: 'application/octet-stream' });
 
     const shared = await (isNative() ? shareFromPhone(store, file, text) : shareFromPage(store, file));
     if (shared !== undefined) return shared;
     if (!isNative() && (await download(file))) {
-      store.pushStoreLog('📤 存档已导出为文件！');
+      store.addLog('📤 存档已导出为文件！');
       return true;
     }
     if (await writeClipboard(text)) {
-      store.pushStoreLog('📋 存档数据已复制到剪贴板，请粘贴到备忘录或文本文件中保存。');
+      store.addLog('📋 存档数据已复制到剪贴板，请粘贴到备忘录或文本文件中保存。');
       return true;
     }
     if (copyBySelection(text)) {
-      store.pushStoreLog('📋 存档数据已复制到剪贴板，请粘贴到备忘录或文本文件中保存。');
+      store.addLog('📋 存档数据已复制到剪贴板，请粘贴到备忘录或文本文件中保存。');
       await tellPlayer('存档数据已复制到剪贴板。请打开备忘录或其他文本应用，粘贴并保存。');
       return true;
     }
-    store.pushStoreLog('⚠️ 自动导出失败，请手动复制存档数据。');
+    store.addLog('⚠️ 自动导出失败，请手动复制存档数据。');
     const copied = await promptPlayer(
       '自动导出失败。请手动长按下方文本全选复制，保存到备忘录：\n（文本很长，请确保全部复制）',
       text,
     );
     if (copied === null) return false;
-    store.pushStoreLog('ℹ️ 请确认已复制完整的存档数据。');
+    store.addLog('ℹ️ 请确认已复制完整的存档数据。');
     return true;
   } catch (error) {
     console.error('Export save failed:', error);
-    store.pushStoreLog(`❌ 导出存档失败：${errorMessage(error)}`);
+    store.addLog(`❌ 导出存档失败：${errorMessage(error)}`);
     throw error;
   }
 }
 
 export async function exportSaveToClipboard(store: TransferStore): Promise<boolean> {
   try {
-    const text = wrap(buildSavePayload(store.getState(), { source: 'clipboard-export' }));
+    const text = wrap(buildSavePayload(store.settle(), { source: 'clipboard-export' }));
     if (!(await writeClipboard(text)) && !copyBySelection(text)) throw new Error('无法复制到剪贴板');
-    store.pushStoreLog('📋 存档已复制到剪贴板！');
+    store.addLog('📋 存档已复制到剪贴板！');
     return true;
   } catch (error) {
     console.error('Export to clipboard failed:', error);
-    store.pushStoreLog(`❌ 复制失败：${errorMessage(error)}`);
+    store.addLog(`❌ 复制失败：${errorMessage(error)}`);
     throw error;
+  }
+}
+
+/** An export that has lost a part on its way. */
+class DamagedExport extends Error {
+  constructor() {
+    super('存档数据格式无效');
+  }
+}
+
+function parseExport(text: string): { wrapper: unknown; payload: unknown } {
+  try {
+    const wrapper: unknown = JSON.parse(text);
+    const isMasked =
+      isPlainObject(wrapper) && wrapper.obfuscated === true && typeof wrapper.data === 'string' && wrapper.data;
+    return { wrapper, payload: isMasked ? unmaskSavePayload(isMasked) : wrapper };
+  } catch {
+    throw new DamagedExport();
   }
 }
 
 /** A save in any of the forms that were ever exported. What is no save of this game is refused before it is stored. */
 export function readImportedSave(text: string, source: SaveSource, lastAutoSaveTime: number): SavePayload {
-  const wrapper: unknown = JSON.parse(text);
-  const isMasked =
-    isPlainObject(wrapper) && wrapper.obfuscated === true && typeof wrapper.data === 'string' && wrapper.data;
-  const payload = isMasked ? unmaskSavePayload(isMasked) : wrapper;
+  const { wrapper, payload } = parseExport(text);
   const days = isPlainObject(payload) ? payload.daysElapsed : undefined;
   const hasDays =
     (typeof days === 'number' || (typeof days === 'string' && days.trim() !== '')) && Number.isFinite(Number(days));
@@ -223,26 +241,25 @@ export function readImportedSave(text: string, source: SaveSource, lastAutoSaveT
     ...payload,
     saveFormatVersion: payload.saveFormatVersion || outer.format || SAVE_FORMAT_VERSION,
     saveSource: source,
-    updatedAt: payload.updatedAt || outer.updatedAt || now(),
+    // On a device whose clock is ahead it would be the newest save for ever.
+    updatedAt: Math.min(toFiniteNumber(payload.updatedAt) || toFiniteNumber(outer.updatedAt) || now(), now()),
     lastAutoSaveTime: payload.lastAutoSaveTime || lastAutoSaveTime || now(),
   } as SavePayload;
 }
 
-export interface StoredImport {
+interface StoredImport {
   stored: true;
   /** Whether the object database holds it. */
   external: boolean;
   size: SaveSizeInfo;
 }
 
-const noRoom = async (): Promise<boolean> => false;
-
 export async function storeImportedSave(payload: SavePayload, key: string): Promise<StoredImport> {
   const text = JSON.stringify(payload);
   const size = estimateSaveSize(text);
   const external = async (): Promise<StoredImport> => {
     const stub = JSON.stringify(createExternalSaveStub(payload, { sizeBytes: size.bytes }));
-    await writeSave(key, stub, new Map([[key, text]]), noRoom);
+    await writeSave(key, stub, new Map([[key, text]]));
     return { stored: true, external: true, size };
   };
   if (hasSaveDatabase() && size.bytes >= EXTERNAL_SAVE_THRESHOLD_BYTES) {
@@ -296,6 +313,7 @@ async function acceptImport(
   source: SaveSource,
   signal?: AbortSignal,
 ): Promise<void> {
+  signal?.throwIfAborted();
   const payload = readImportedSave(text, source, store.getState().lastAutoSaveTime);
   // What cannot be played must not replace the save that lies there.
   const game = restoreGame(payload);
@@ -305,11 +323,13 @@ async function acceptImport(
   forgetShards(key);
   signal?.throwIfAborted();
   playLoadedGame(store, game);
-  if (warning) store.pushStoreLog(warning);
+  rememberOpenedSave(key);
+  if (warning) store.addLog(warning);
 }
 
 export async function importSaveFromBinary(
   store: TransferStore,
+  queue: SaveQueue,
   file: ArrayBuffer | Uint8Array | Blob,
   signal?: AbortSignal,
 ): Promise<boolean> {
@@ -319,17 +339,18 @@ export async function importSaveFromBinary(
     const isReadable = file instanceof Blob || file instanceof ArrayBuffer || ArrayBuffer.isView(file);
     if (!isReadable) throw new Error('无法读取此文件类型');
     const bytes = file instanceof Blob ? await file.arrayBuffer() : file;
-    await acceptImport(store, new TextDecoder().decode(bytes), 'binary-import', signal);
-    store.pushStoreLog('📥 已从备份文件导入存档！');
+    const text = new TextDecoder().decode(bytes);
+    await queue.run(() => acceptImport(store, text, 'binary-import', signal));
+    store.addLog('📥 已从备份文件导入存档！');
     return true;
   } catch (error) {
     console.error('Import save failed:', error);
-    store.pushStoreLog(`❌ 导入存档失败：${errorMessage(error)}`);
+    store.addLog(`❌ 导入存档失败：${errorMessage(error)}`);
     throw error;
   }
 }
 
-export async function importSaveFromText(store: TransferStore, text?: string): Promise<boolean> {
+export async function importSaveFromText(store: TransferStore, queue: SaveQueue, text?: string): Promise<boolean> {
   try {
     let given: string | null | undefined = text;
     if (given === undefined) {
@@ -339,18 +360,19 @@ export async function importSaveFromText(store: TransferStore, text?: string): P
       });
       if (!given?.trim()) given = await promptPlayer('请粘贴存档数据：\n（长按输入框，选择“粘贴”）', '');
       if (given === null) {
-        store.pushStoreLog('ℹ️ 已取消导入。');
+        store.addLog('ℹ️ 已取消导入。');
         return false;
       }
     }
-    if (!given?.trim()) throw new Error('存档数据为空');
-    await acceptImport(store, given.trim(), 'text-import');
-    store.pushStoreLog('📥 已从剪贴板导入存档！');
+    const trimmed = given?.trim();
+    if (!trimmed) throw new Error('存档数据为空');
+    await queue.run(() => acceptImport(store, trimmed, 'text-import'));
+    store.addLog('📥 已从剪贴板导入存档！');
     return true;
   } catch (error) {
     console.error('Import from text failed:', error);
-    store.pushStoreLog(
-      error instanceof SyntaxError
+    store.addLog(
+      error instanceof DamagedExport
         ? '❌ 导入失败：存档数据格式无效，请确保完整复制。'
         : `❌ 导入存档失败：${errorMessage(error)}`,
     );

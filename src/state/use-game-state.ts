@@ -4,7 +4,7 @@ import type { GameState } from './game-state';
 import type { GameStore } from './game-store';
 
 /** Every field by its name, beside everything that the store offers. */
-export type GameView = GameState & GameStore;
+type GameView = GameState & GameStore;
 
 export const GameStoreContext = createContext<GameStore | null>(null);
 

@@ -1,3 +1,5 @@
+import { getBuildingName } from '../../content/buildings';
+import { LOG_LINES } from '../../content/log-lines';
 import type { BuildingId } from '../../content/records';
 import {
   chooseOfficialInvestment,
@@ -122,6 +124,7 @@ export function invest(day: Day, home: Household): number {
     official.investmentProfile = { ...official.investmentProfile, lastInvestmentDay: tick };
   addTo(buildings, buildingId, 1);
   day.buildingsChanged = true;
+  day.logs.push(LOG_LINES.builtByOfficials.write({ buildings: `${getBuildingName(buildingId)} ×1` }));
   return cost;
 }
 

@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../../content/log-lines';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getLuxuryTiers, STRATA } from '../../content/strata';
@@ -72,7 +73,8 @@ function buy(
   } else if (tax < 0) {
     tax = 0;
     if (day.tick % 20 === 0) {
-      addCountedLog(day, `国库空虚，无法为 官员 支付 ${RESOURCES[resource].name} 消费补贴！`);
+      const names = { stratum: STRATA.official.name, goods: RESOURCES[resource].name };
+      addCountedLog(day, LOG_LINES.noConsumptionSubsidy.write(names));
     }
   }
   home.wealth = Math.max(0, home.wealth - cost);

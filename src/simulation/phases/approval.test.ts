@@ -40,25 +40,23 @@ it.each([
   },
 );
 
-it('forgets the anger of strata without people, that of the unemployed altogether', () => {
-  const day = judge({ classApproval: { peasant: 50, miner: 0, artisan: 48, cleric: 80, unemployed: 98 } });
-  expect(day.approval).toMatchObject({ miner: 5, artisan: 50, cleric: 80, unemployed: 100 });
+it('keeps the mood of strata without people; only the unemployed forget their anger', () => {
+  const day = judge({ classApproval: { peasant: 50, miner: 0, cleric: 80, unemployed: 98 } });
+  expect(day.approval).toMatchObject({ miner: 0, artisan: 50, cleric: 80, unemployed: 100 });
   expect(Object.keys(day.approvalBreakdown)).toEqual(['peasant']);
   expect(Object.keys(day.taxShock)).toEqual(['peasant']);
 });
 
 it.each([
-  { name: 'resents a tax that eats up the little it owns', expense: 120, shock: 12.5 },
-  { name: "forgives newcomers' first tax, which leaves them something to save", expense: 60, shock: 0 },
-  { name: 'counts what trade brought in the day before', expense: 120, traded: 300, shock: 0 },
-  { name: 'bears a tax that leaves most of the income, however fast it is spent', expense: 220, traded: 200, shock: 0 },
-])('$name', ({ expense, traded = 0, shock }) => {
+  { tax: 5, shock: 0 },
+  { tax: 20, shock: 12.5 },
+  { tax: 100, shock: 25 },
+])('resents a tax of $tax % of what people own by $shock', ({ tax, shock }) => {
   const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
   day.popStructure.peasant = 100;
-  day.classIncome.peasant = 100;
-  day.classExpense.peasant = expense;
-  day.roleTaxableIncome.peasant = traded;
-  day.stratumHeadTax.peasant = 20;
+  // Much is left of such an income: the tax hurts all the same.
+  day.classIncome.peasant = 1000;
+  day.stratumHeadTax.peasant = tax;
   day.wealthBeforeHeadTax.peasant = 100;
   judgeGovernment(day);
   expect(day.taxShock.peasant).toBeCloseTo(shock, 5);

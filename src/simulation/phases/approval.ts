@@ -22,11 +22,8 @@ const BASE_TARGET = 70;
 const LEVEL_TARGETS: Readonly<Partial<Record<LivingLevel, number>>> = { 奢华: 95, 富裕: 85, 小康: 75 };
 /** Share of the gap to the target that a day closes. */
 const ADJUSTMENT_SPEED = 0.02;
-const NEUTRAL = 50;
-/** Points of anger that a stratum without people loses. */
+/** Points of anger that a country without unemployed forgets a day. */
 const FORGOTTEN_A_DAY = 5;
-/** Less than this share of a day's income nobody calls plunder. */
-const BEARABLE_TAX = 0.2;
 
 export function assessLivingStandards(day: Day): void {
   const priceOf = (id: Parameters<typeof getTickPrice>[1]): number => getTickPrice(day, id);
@@ -89,16 +86,12 @@ function describeOfficials(
 /** How content every stratum is: a target made of many things, and a small step toward it. */
 export function judgeGovernment(day: Day): void {
   const { approval, params } = day;
-  for (const id of STRATUM_IDS) {
-    if (day.popStructure[id] > 0) approval[id] = judgeForStratum(day, id);
-    // Whoever follows the dead brings his own mood: else newcomers would go on with their strike, and starve of it.
-    else if (approval[id] < NEUTRAL) approval[id] = Math.min(NEUTRAL, approval[id] + FORGOTTEN_A_DAY);
-  }
+  for (const id of STRATUM_IDS) if (day.popStructure[id] > 0) approval[id] = judgeForStratum(day, id);
   if (day.officials.length > 0) followLoyalty(day);
   const idle = params.classApproval?.unemployed;
-  // A country without unemployed forgets their anger.
-  if (!(day.popStructure.unemployed > 0) && idle !== undefined)
+  if (!(day.popStructure.unemployed > 0) && idle !== undefined) {
     approval.unemployed = Math.min(100, idle + FORGOTTEN_A_DAY);
+  }
 }
 
 function followLoyalty(day: Day): void {
@@ -230,16 +223,9 @@ function feelRule({ params, bonuses, decreeApproval, officialApproval }: Day, id
   };
 }
 
-/**
- * Taxes that eat into wealth hurt at once and are remembered for weeks. Whoever saves all the same feels none:
- * people who have just taken up work own little but the day's wage, and any tax would look like plunder beside it.
- * Nor does whoever gives little of what he earns: the rich spend as fast as they earn, and would be furious for ever.
- */
+/** Taxes that eat into wealth hurt at once and are remembered for weeks. */
 function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
-  // Merchants pay on what yesterday's trade brought in, while their money is already under way again.
-  const income = Math.max(day.classIncome[id], day.roleTaxableIncome[id]);
-  const isBearable = income > day.classExpense[id] || tax * day.popStructure[id] < income * BEARABLE_TAX;
-  const burden = wealthBefore > 0.01 && !isBearable ? tax / wealthBefore : 0;
+  const burden = wealthBefore > 0.01 ? tax / wealthBefore : 0;
   let today = 0;
   if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
   else if (burden > 0.05) today = ((burden - 0.05) / 0.15) * 25;

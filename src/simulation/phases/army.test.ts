@@ -34,26 +34,33 @@ it('pays nine tenths of a treasury that is too small, and goods that are missing
   expect(day.logs).toHaveLength(1);
 });
 
-it('leaves half of the last bread to those who bake it, and is not paid what the starving bid for theirs', () => {
+it('leaves half of the last bread to those who bake it, and pays whatever food costs', () => {
   const hungry = maintain({ resources: { silver: 1e6, food: 8 } });
   expect(hungry.resources.food).toBe(4);
-  const cost = (food: number) => maintain({ market: { ...startDay().params.market, prices: { food } } });
-  const famine = cost(500).dailyMilitaryExpense.resourceCost;
-  expect(famine).toBeGreaterThan(cost(1).dailyMilitaryExpense.resourceCost);
-  expect(famine).toBe(cost(3).dailyMilitaryExpense.resourceCost);
+  const cost = (food: number) =>
+    maintain({ market: { ...startDay().params.market, prices: { food } } }).dailyMilitaryExpense.resourceCost;
+  expect(cost(501) - cost(1)).toBeCloseTo(500 * (maintain().dailyMilitaryExpense.resourceConsumption.food ?? 0));
 });
 
-it('asks for no goods that the country does not know yet', () => {
+it('needs goods that the country does not know yet', () => {
   const cost = (techsUnlocked: string[]) =>
     maintain({ army: { arquebus: 10 }, epoch: 4, techsUnlocked }).dailyMilitaryExpense.resourceCost;
   const { unlockTech } = RESOURCES.gunpowder;
-  expect(cost(unlockTech ? [unlockTech] : [])).toBeGreaterThan(cost([]));
+  expect(cost([])).toBe(cost(unlockTech ? [unlockTech] : []));
 });
 
-it('buys at the prices that the state sets only as long as the state plans the economy', () => {
-  const priceControls = { enabled: true, governmentBuyPrices: {}, governmentSellPrices: { food: 50 } };
-  const cost = (panelType: string) =>
-    maintain({ priceControls, cabinetStatus: { dominance: { panelType } } as never }).dailyMilitaryExpense.resourceCost;
-  expect(cost('plannedEconomy')).toBeGreaterThan(cost('freeMarket'));
-  expect(cost('freeMarket')).toBe(maintain().dailyMilitaryExpense.resourceCost);
+it.each([
+  { name: 'dearer than the market, which brings the treasury nothing', price: 50, expense: 0 },
+  { name: 'cheaper, which the treasury pays for', price: 0.5, expense: 0.5 },
+])('buys at the prices that the state sets, whoever rules: $name', ({ price, expense }) => {
+  const priceControls = { enabled: true, governmentBuyPrices: {}, governmentSellPrices: { food: price } };
+  const market = { ...startDay().params.market, prices: { food: 1 } };
+  const day = maintain({ priceControls, market });
+  const food = day.dailyMilitaryExpense.resourceConsumption.food ?? 0;
+  const free = maintain({ market });
+  expect(food).toBeGreaterThan(0);
+  expect(day.dailyMilitaryExpense.resourceCost - free.dailyMilitaryExpense.resourceCost).toBeCloseTo(
+    (price - 1) * food,
+  );
+  expect(day.taxBreakdown).toMatchObject({ priceControlIncome: 0, priceControlExpense: expense * food });
 });

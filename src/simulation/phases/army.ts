@@ -1,19 +1,12 @@
-import { getArmyMaintenanceMultiplier } from '../../content/difficulty';
-import type { PerResource, ResourceId } from '../../content/records';
+import { LOG_LINES } from '../../content/log-lines';
+import type { ResourceId } from '../../content/records';
 import { getResourceName, RESOURCES } from '../../content/resources';
-import { isResourceUnlocked } from '../../content/unlocks';
+import { calculateDailyUpkeep } from '../../war/army-upkeep';
 import { mergeArmies } from '../../war/player-army';
 import type { Army } from '../../war/records';
-import {
-  calculateArmyMaintenance,
-  calculateArmyPopulation,
-  getArmyScalePenalty,
-  getUnitType,
-  getUpkeepPrice,
-  WARTIME_UPKEEP_FACTOR,
-} from '../../war/units';
+import { calculateArmyPopulation, getArmyScalePenalty, getUnitType } from '../../war/units';
 import { addCountedLog, addRate, addTo, type Day } from '../day';
-import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
+import { buyForArmy } from '../rules/controlled-prices';
 import { getTickPrice } from '../rules/wages';
 
 /** Share of the country's bread that the army may take in a day: who eats all of it has nobody left to bake more. */
@@ -21,20 +14,26 @@ const LARGEST_SHARE = 0.5;
 
 /** The army eats from the stocks and is paid from the treasury. */
 export function maintainArmy(day: Day): void {
+  supplyArmy(day);
+  payArmy(day);
+}
+
+/** Takes the army's goods and reckons what its soldiers are owed. */
+export function supplyArmy(day: Day): void {
   const { params, epoch } = day;
   const { army: reserve = {}, militaryCorps = [] } = params;
   const army = mergeArmies({ army: reserve, militaryCorps });
   const expense = day.dailyMilitaryExpense;
   expense.epochMultiplier = 1 + 0.1 * epoch;
   expense.wageMultiplier = Math.max(0.5, params.militaryWageRatio ?? 1);
-  if (!Object.values(army).some((count) => (count ?? 0) > 0)) return;
-
-  const upkeep = getUpkeep(day, army);
+  // Officials who know the army spare it some of its costs, or waste more.
+  const factor = Math.max(0.5, getIdeologyFactor(day, army) + day.bonuses.militaryUpkeepMod);
+  expense.upkeepFactor = factor;
+  const upkeep = calculateDailyUpkeep(army, { difficulty: params.difficulty, isAtWar: day.isAtWar, factor });
   for (const key in upkeep) {
     const id = key as ResourceId;
     const required = upkeep[id] ?? 0;
-    // What the country doesn't know yet nobody misses: at the price of a wonder one musket would eat a treasury.
-    if (!(required > 0) || !isResourceUnlocked(id, epoch, day.techs)) continue;
+    if (!(required > 0)) continue;
     if (id === 'silver') {
       expense.resourceCost += required;
       continue;
@@ -48,31 +47,15 @@ export function maintainArmy(day: Day): void {
       expense.resourceConsumption[id] = taken;
       addTo(day.demand, id, required);
     }
-    let price = getUpkeepPrice(id, getTickPrice(day, id));
-    if (isPlannedEconomy(day)) price = buyFromState(day, id, required, price);
     // What the stocks lack the soldiers buy for themselves.
-    expense.resourceCost += required * price;
+    expense.resourceCost += required * buyForArmy(day, id, required, getTickPrice(day, id));
     if (taken < required && day.tick % 30 === 0) {
-      addCountedLog(day, `⚠️ 军队维护资源不足：缺少${getResourceName(id)} ${(required - taken).toFixed(1)}/日`);
+      const missing = { good: getResourceName(id), amount: (required - taken).toFixed(1) };
+      addCountedLog(day, LOG_LINES.armyUnsupplied.write(missing));
     }
   }
   expense.scalePenalty = getArmyScalePenalty(calculateArmyPopulation(army), day.population);
   expense.dailyExpense = expense.resourceCost * expense.epochMultiplier * expense.scalePenalty * expense.wageMultiplier;
-  payArmy(day);
-}
-
-function getUpkeep(day: Day, army: Army): PerResource {
-  const multiplier = getArmyMaintenanceMultiplier(day.params.difficulty);
-  // Officials who know the army spare it some of its costs, or waste more.
-  const factor = Math.max(0.5, getIdeologyFactor(day, army) + day.bonuses.militaryUpkeepMod);
-  const upkeep: PerResource = {};
-  const plain = calculateArmyMaintenance(army);
-  for (const key in plain) {
-    const id = key as ResourceId;
-    const required = Math.ceil((plain[id] ?? 0) * multiplier) * (day.isAtWar ? WARTIME_UPKEEP_FACTOR : 1);
-    upkeep[id] = factor === 1 ? required : Math.ceil(required * factor);
-  }
-  return upkeep;
 }
 
 function getIdeologyFactor(day: Day, army: Army): number {
@@ -107,6 +90,6 @@ function payArmy(day: Day): void {
     day.roleTaxableIncome.soldier += paid;
   }
   if (isUnderPaid) {
-    day.logs.push(`⚠️ 军饷不足！应付${due.toFixed(0)}银币，仅能支付${paid.toFixed(0)}银币，军心不稳。`);
+    day.logs.push(LOG_LINES.armyUnpaid.write({ due: due.toFixed(0), paid: paid.toFixed(0) }));
   }
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { BonusRecord } from '../../content/effects';
+import type { StratumId } from '../../content/records';
 import { getCabinetStatus } from '../../government/cabinet';
 import type { Official } from '../../government/records';
 import { getTemporaryDecrees } from '../../government/reform-decrees';
@@ -36,10 +37,19 @@ it.each([
   expect(bonuses.stabilityFlat).toBe(usual.stabilityFlat);
 });
 
-it('makes a country that nobody governs pay for it', () => {
-  const governed = sumUp({ rulingCoalition: ['peasant'] });
-  const adrift = sumUp({ rulingCoalition: [] });
-  for (const key of ['productionBonus', 'taxBonus', 'stabilityBonus'] as const) {
-    expect(adrift[key]).toBeLessThan(governed[key]);
-  }
+it('counts a form of government only where somebody governs', () => {
+  const sum = (rulingCoalition: StratumId[]) => {
+    const day = startDay({ rulingCoalition });
+    applyBonuses(day);
+    return day;
+  };
+  const adrift = sum([]);
+  expect(adrift.polityEffects).toEqual({});
+  expect(adrift.bonuses).toMatchObject({ productionBonus: 0, taxBonus: 0, stabilityBonus: 0 });
+  expect(sum(['peasant']).polityEffects).not.toEqual({});
+});
+
+it('takes the effects of a temporary decree also from its `modifiers`', () => {
+  const activeDecrees = { rationing: { modifiers: { needsReduction: 0.2 } } };
+  expect(sumUp({ activeDecrees }).needsReduction - sumUp({}).needsReduction).toBeCloseTo(0.2);
 });

@@ -34,8 +34,6 @@ import {
 import { applyIdeologyLevelEffects, applyIdeologyTriggerEffects } from '../../ideology/effects';
 import type { RuleModMap, RuleModType } from '../../ideology/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { getMilitaryAllies } from '../../war/alliances';
-import { ORGANIZATION_EFFECTS } from '../../world/diplomacy/config';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { changeTickResource, type Day } from '../day';
 import { buildIdeologyContext } from '../rules/ideology-context';
@@ -193,9 +191,8 @@ function applyMinisters(day: Day): void {
   day.ministerEffects = { buildingBonuses, ...effects };
 }
 
-function applyDecrees({ params, bonuses }: Day): void {
-  const temporary = Object.values(params.activeDecrees ?? {});
-  for (const { effects } of temporary) {
+function applyDecrees({ params, temporaryDecrees, bonuses }: Day): void {
+  for (const effects of Object.values(temporaryDecrees)) {
     const { stability, ...modifiers } = effects;
     bonuses.stabilityBonus += toFiniteNumber(stability);
     applyDecreeEffects([{ active: true, modifiers }], bonuses);
@@ -218,8 +215,9 @@ function applyBuffs({ params, bonuses }: Day): void {
 
 function applyPolity(day: Day): void {
   const { params } = day;
-  // Nobody at the helm is a form of government too, and a bad one.
   const coalition = params.rulingCoalition ?? [];
+  // Where nobody governs, no form of government does anything.
+  if (coalition.length === 0) return;
   const { classInfluence } = calculateClassInfluence({
     popStructure: params.popStructure ?? {},
     classWealthResult: params.classWealth ?? {},
@@ -232,11 +230,8 @@ function applyPolity(day: Day): void {
   day.polityEffects = effects;
 }
 
-/** Allies drill together; scholars travel to the partners of an academic exchange, and come back wiser. */
-function applyTreaties({ nations, organizations, tick, bonuses }: Day): void {
-  if (getMilitaryAllies('player', organizations).length > 0) {
-    bonuses.militaryBonus += ORGANIZATION_EFFECTS.military_alliance.militaryBonus ?? 0;
-  }
+/** Scholars travel to the partners of an academic exchange, and come back wiser. */
+function applyTreaties({ nations, tick, bonuses }: Day): void {
   for (const nation of nations) {
     if (nation.treaties?.length) bonuses.scienceBonus += aggregateTreatyEffects(nation, tick).techBonus;
   }

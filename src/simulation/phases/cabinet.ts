@@ -59,7 +59,7 @@ function expandFreely(day: Day): void {
     { prices: day.prices, wages: day.marketWages },
     params.taxPolicies ?? {},
     day.buildingStaffingRatios,
-    { taxEfficiency, epoch: day.epoch },
+    { taxEfficiency },
   );
   if (expansions.length === 0) return;
   const isStateManaged = params.officials?.some((official) => official?.propertyPolicy === 'state_managed');

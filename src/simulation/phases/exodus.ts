@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../../content/log-lines';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import type { Day } from '../day';
 import { listShortages } from '../rules/shortages';
@@ -17,11 +18,18 @@ export function leaveOrRage(day: Day): void {
       day.ledger.transfer(id, 'void', carried, 'capitalFlight');
       day.popStructure[id] = members - leavers;
       day.logs.push(
-        `${STRATA[id].name} 阶层对政局失望，${leavers} 人离开了国家，带走${carried.toFixed(1)} 银币${shortages && `，短缺资源：${shortages}`}。`,
+        LOG_LINES.exodus.write({
+          stratum: STRATA[id].name,
+          people: leavers,
+          silver: carried.toFixed(1),
+          shortages: shortages && `，短缺资源：${shortages}`,
+        }),
       );
     } else if (share >= 0.12) {
       day.extraStabilityPenalty += Math.min(0.2, 0.05 + share * 0.15);
-      day.logs.push(`${STRATA[id].name} 阶层的愤怒正在削弱社会稳定${shortages && `（短缺：${shortages}）`}。`);
+      day.logs.push(
+        LOG_LINES.anger.write({ stratum: STRATA[id].name, shortages: shortages && `（短缺：${shortages}）` }),
+      );
     }
   }
 }

@@ -1,5 +1,4 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { getBuildingCostScale } from '../../content/age-prices';
 import { TECHS } from '../../content/techs';
 import { startDay } from '../../testing/day';
 import { fixDice } from '../../testing/dice';
@@ -36,10 +35,6 @@ it('builds against a shortage with a part of the treasury', () => {
   expect(-day.audit.total).toBeLessThanOrEqual(5000);
 });
 
-it('still builds in an age in which everything is dear', () => {
-  expect(govern({ epoch: 9, resources: { silver: 1e7 } }).buildings.loom_house).toBeGreaterThan(5);
-});
-
 it.each([
   { name: 'days after the last building', fields: { lastMinisterExpansionDay: { global: 16 } } },
   { name: 'days after his own last one', fields: { lastMinisterExpansionDay: { industry: 11 } } },
@@ -51,10 +46,10 @@ it.each([
 
 it('lets rich owners improve one building of a kind a day, if the goods are there', () => {
   fixDice(0);
-  const improve = (wealth: number, goods: number, epoch = 5) => {
+  const improve = (wealth: number, goods: number) => {
     const resources = Object.fromEntries(['wood', 'stone', 'plank', 'brick', 'tools', 'iron'].map((id) => [id, goods]));
     const day = startDay({
-      epoch,
+      epoch: 5,
       techsUnlocked,
       buildings: { farm: 5 },
       classWealth: { peasant: wealth },
@@ -67,8 +62,6 @@ it('lets rich owners improve one building of a kind a day, if the goods are ther
   const day = improve(1e9, 1e6);
   expect(day.buildingUpgrades).toEqual({ farm: { 1: 1 } });
   expect(1e9 - day.wealth.peasant).toBeCloseTo(day.ledger.dailyInvestment, 3);
-  const anEraAgo = improve(1e9, 1e6, 4).ledger.dailyInvestment;
-  expect(day.ledger.dailyInvestment / anEraAgo).toBeCloseTo(getBuildingCostScale(5) / getBuildingCostScale(4));
   expect(improve(1e9, 0).buildingUpgrades).toEqual({});
   expect(improve(10, 1e6).buildingUpgrades).toEqual({});
 });

@@ -1,8 +1,8 @@
-import { getBuildingCostScale } from '../../content/age-prices';
 import { getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
 import { BUILDINGS } from '../../content/buildings';
 import { applyCostModifier, calculateBuildingCost } from '../../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../../content/difficulty';
+import { LOG_LINES } from '../../content/log-lines';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../../content/records';
 import { calculateBuildingProfit } from '../../government/economic-systems';
 import {
@@ -25,7 +25,6 @@ export const MINISTER_EXPANSION_CONFIG = {
   maxBuildsPerTrigger: 3,
   /** Share of the treasury. */
   budgetRatio: 0.2,
-  /** At the prices of the first era. */
   maxSilverPerTrigger: 5000,
 } as const;
 
@@ -69,10 +68,7 @@ export function letMinistersBuild(day: Day): void {
 
   const treasury = Math.max(0, day.resources.silver ?? 0);
   const { budgetRatio, maxSilverPerTrigger, maxBuildsPerTrigger } = MINISTER_EXPANSION_CONFIG;
-  let budget = Math.min(
-    treasury * budgetRatio,
-    maxSilverPerTrigger * getBuildingCostScale(day.epoch, params.difficulty),
-  );
+  let budget = Math.min(treasury * budgetRatio, maxSilverPerTrigger);
   const builtToday = new Set<BuilderPost>();
   for (let built = 0; built < maxBuildsPerTrigger && budget > 0; built += 1) {
     const free = posts.filter(
@@ -88,7 +84,7 @@ export function letMinistersBuild(day: Day): void {
     cooldowns[best.post] = tick;
     builtToday.add(best.post);
     // The treasury shrinks by it: the player should know by whose hand.
-    day.logs.push(`🏗️ 大臣动用国库扩建：${best.building.name} ×1`);
+    day.logs.push(LOG_LINES.builtByMinisters.write({ buildings: `${best.building.name} ×1` }));
   }
 }
 
@@ -137,7 +133,7 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
     building.baseCost,
     day.buildings[building.id] ?? 0,
     getBuildingCostGrowthFactor(difficulty),
-    getBuildingCostBaseMultiplier(difficulty) * getBuildingCostScale(day.epoch, difficulty),
+    getBuildingCostBaseMultiplier(difficulty),
   );
   return valueAtMarket(applyCostModifier(cost, day.bonuses.buildingCostMod, building.baseCost), { prices: day.prices });
 }
@@ -146,7 +142,6 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
 export function upgradeBuildings(day: Day): void {
   const stock: PerResource = { ...day.resources };
   const { isKnown } = readGoodsMarket(day);
-  const scale = getBuildingCostScale(day.epoch);
   for (const building of BUILDINGS) {
     const { id, owner } = building;
     const count = day.buildings[id] ?? 0;
@@ -161,13 +156,13 @@ export function upgradeBuildings(day: Day): void {
       if (!getLevelFigures(building, level + 1).inputs.every(({ at }) => isKnown[at])) continue;
       const cost = getUpgradeCost(id, level + 1, 0);
       if (!cost) continue;
-      const price = valueAtMarket(cost, { prices: day.prices }) * scale;
+      const price = valueAtMarket(cost, { prices: day.prices });
       if (wealthPerHead < 1.5 * price || Math.random() > UPGRADE_CHANCE || day.wealth[owner] < price) continue;
-      if (!holds(stock, cost, scale)) continue;
+      if (!holds(stock, cost)) continue;
       for (const key in cost) {
         const good = key as ResourceId;
         if (good === 'silver') continue;
-        const amount = (cost[good] ?? 0) * scale;
+        const amount = cost[good] ?? 0;
         changeTickResource(day, good, -amount, 'building_construction_cost');
         stock[good] = (stock[good] ?? 0) - amount;
       }
@@ -179,10 +174,10 @@ export function upgradeBuildings(day: Day): void {
   sumWealth(day);
 }
 
-function holds(stock: PerResource, cost: PerResource, scale: number): boolean {
+function holds(stock: PerResource, cost: PerResource): boolean {
   for (const key in cost) {
     const good = key as ResourceId;
-    if (good !== 'silver' && (stock[good] ?? 0) < (cost[good] ?? 0) * scale) return false;
+    if (good !== 'silver' && (stock[good] ?? 0) < (cost[good] ?? 0)) return false;
   }
   return true;
 }

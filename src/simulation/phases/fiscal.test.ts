@@ -22,19 +22,6 @@ it('lets the corrupt share what never reaches the treasury', () => {
 });
 
 it.each([
-  { share: 0.1, silver: 0, change: 100 },
-  { share: -0.1, silver: 500, change: -100 },
-  { share: -0.1, silver: 30, change: -30 },
-])('makes a promise of $share of the silver a share of the taxes', ({ share, silver, change }) => {
-  const day = collect(silver);
-  day.efficiency = 1;
-  day.bonuses.passivePercentGains.silver = share;
-  settleTaxes(day);
-  expect(day.audit.toArray()).toEqual([{ amount: change, reason: expect.stringMatching(/^passive_percent_/) }]);
-  expect(day.taxes.breakdown).toMatchObject({ baseFiscalIncome: 1000, totalFiscalIncome: 1000 + change });
-});
-
-it.each([
   { silver: 5000, left: 4200 },
   { silver: 300, left: 0 },
 ])('loses taxes behind the fronts, but no more than the $silver silver there are', ({ silver, left }) => {

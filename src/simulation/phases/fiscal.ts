@@ -1,3 +1,4 @@
+import { countPlaces } from '../../content/log-lines';
 import { FINANCIAL_SATISFACTION_LEVELS } from '../../government/officials/finances';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { changeRecord } from '../../platform/records';
@@ -7,8 +8,8 @@ import { sumWealth } from './stability';
 
 const TAXES = ['headTax', 'industryTax', 'businessTax', 'tariff'] as const;
 
-/** The most that ideologies, and that decrees and officials, add to the taxes, as a share of them. */
-const MAX_EXTRA_INCOME = 0.5;
+/** The most that ideologies add to the taxes, as a share of them. */
+const MAX_VIRTUAL_TAX = 0.5;
 
 /** What war, corruption, decrees and ideologies make of the day's taxes. */
 export function settleTaxes(day: Day): void {
@@ -36,11 +37,7 @@ export function settleTaxes(day: Day): void {
   if (decreeSilverExpense > 0) {
     book(-Math.min(decreeSilverExpense, Math.max(0, day.resources.silver ?? 0)), 'expense_policy');
   }
-  // Who promises more silver means what the state takes in.
-  const promised = clampFinite(bonuses.passivePercentGains.silver, -1, MAX_EXTRA_INCOME, 0);
-  const extra = Math.max(taxes * promised, -Math.max(0, day.resources.silver ?? 0));
-  if (extra !== 0) book(extra, `passive_percent_${extra > 0 ? 'gain' : 'cost'}`);
-  const virtualRate = Math.min(bonuses.virtualTaxIncome, MAX_EXTRA_INCOME);
+  const virtualRate = Math.min(bonuses.virtualTaxIncome, MAX_VIRTUAL_TAX);
   if (virtualRate > 0 && taxes > 0) {
     book(Math.min(taxes * virtualRate, Math.max(10_000, taxes * 0.5)), 'income_ideology_virtual_tax');
   }
@@ -67,8 +64,8 @@ export function settleTaxes(day: Day): void {
       policyExpense: decreeSilverExpense,
       tradeRouteTax: 0,
       baseFiscalIncome: income,
-      totalFiscalIncome: income + extra,
-      incomePercentMultiplier: income > 0 ? 1 + extra / income : 1,
+      totalFiscalIncome: income,
+      incomePercentMultiplier: 1,
       foreignInvestmentTax: 0,
       _debug_tariffPolicies: {
         hasExport: Object.keys(params.taxPolicies?.exportTariffMultipliers ?? {}).length > 0,
@@ -105,5 +102,5 @@ function skimTaxes(day: Day, skim: number): void {
 
 /** Writes each line that came up many times once. */
 export function writeCountedLogs(day: Day): void {
-  for (const [line, count] of day.countedLogs) day.logs.push(count > 1 ? `${line}（共${count}处）` : line);
+  for (const [line, count] of day.countedLogs) day.logs.push(countPlaces(line, count));
 }

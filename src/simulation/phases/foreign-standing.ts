@@ -2,7 +2,6 @@ import { clampFinite } from '../../platform/numbers';
 import { applyReputationRecovery, calculatePolicyReputationDrift } from '../../world/diplomacy/reputation';
 import { getActiveTreaties } from '../../world/diplomacy/treaty-effects';
 import { isPlayerVassal } from '../../world/investment/partners';
-import type { TreatyType } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import type { Day } from '../day';
 import { findTopTradeOpportunities } from '../trade/merchant-rules';
@@ -37,9 +36,6 @@ export function updateMemberships(day: Day): void {
   });
 }
 
-/** Treaties by which the country is known to keep the peace. */
-const PEACEFUL_TREATIES: ReadonlySet<TreatyType> = new Set(['peace_treaty', 'non_aggression', 'defensive_pact']);
-
 /** What the world thinks of the country moves with its treaties, its vassals and its ideologies. */
 export function driftReputation(day: Day): void {
   let reputation = day.diplomaticReputation;
@@ -48,7 +44,7 @@ export function driftReputation(day: Day): void {
   let pacts = 0;
   for (const nation of day.nations) {
     if (!nation.treaties?.length) continue;
-    for (const { type } of getActiveTreaties(nation, day.tick)) if (PEACEFUL_TREATIES.has(type)) pacts += 1;
+    for (const { type } of getActiveTreaties(nation, day.tick)) if (type === 'non_aggression') pacts += 1;
   }
   reputation += Math.min(0.1 * pacts, 0.5) / 30;
   reputation += day.bonuses.ideoDiplomaticInfluence / 30;

@@ -29,13 +29,19 @@ it.each([
   },
   { name: 'no official', people: { unemployed: 50 }, jobs: { official: 5 }, hired: { official: 0 } },
   {
-    name: 'nobody out of a better place',
-    people: { engineer: 9 },
-    jobs: { scribe: 9, engineer: 9 },
+    name: 'nobody out of a place as good',
+    people: { cleric: 9 },
+    jobs: { scribe: 9, cleric: 9 },
     hired: { scribe: 0 },
   },
+  {
+    name: 'those of better standing even out of their places',
+    people: { engineer: 9 },
+    jobs: { scribe: 9, engineer: 9 },
+    hired: { scribe: 6 },
+  },
 ])('hires $name', ({ people, jobs, hired }) => {
-  const { popStructure } = hire({ ...people }, jobs, { wealth: { unemployed: 1e6 } });
+  const { popStructure } = hire({ ...people }, jobs, { wealth: { unemployed: 1e6, engineer: 1e6, cleric: 1e6 } });
   for (const [id, count] of Object.entries(hired)) expect(popStructure[id as 'serf'] ?? 0).toBe(count);
 });
 

@@ -108,8 +108,8 @@ function hireFromAll(market: JobMarket, record: Vacancy, quota: number): void {
     const members = market.popStructure[source] ?? 0;
     if (members <= 0 || source === role || market.lockedSourceRoles?.has(source)) continue;
     const sourceTier = STRATUM_TIERS[source];
-    // Nobody gives up as good a place or a better one: owners who became clerks would leave their mines to stand still.
-    const isSettled = sourceTier >= tier && source !== 'unemployed';
+    // Nobody gives up a place for one that is just as good.
+    const isSettled = sourceTier === tier && source !== 'unemployed';
     if (isSettled && members <= (market.jobsAvailable[source] ?? 0)) continue;
     const perHead = (market.wealth[source] ?? 0) / members;
     const isPoor = sourceTier < tier && perHead < wealthRequired;

@@ -3,6 +3,7 @@ import type { PerResource } from '../../content/records';
 import { getResourceBasePrice, RESOURCES } from '../../content/resources';
 import { TECHS } from '../../content/techs';
 import { startDay } from '../../testing/day';
+import { REAL_RESOURCES } from '../rules/goods';
 import { updateMarket } from './market';
 
 /** A country without buildings. */
@@ -23,11 +24,13 @@ it.each([
   expect(Math.sign(Math.round((day.newPrices.furniture ?? 0) - (day.prices.furniture ?? 0)))).toBe(change);
 });
 
-it('leaves a good that nobody knows its price, and finds one for what is made', () => {
-  const day = startDay({ epoch: 0, resources: {}, difficulty: 'normal' });
+it('leaves a good that is neither made nor used here its price, known or not, and finds one for all others', () => {
+  const prices = { science: 2, cloth: 7 };
+  const day = startDay({ epoch: 0, resources: { cloth: 1 }, market: { ...startDay().params.market, prices } });
   updateMarket(day);
-  expect(day.newPrices.software).toBe(day.prices.software);
-  expect(day.newPrices.food).toBeGreaterThan(day.prices.food ?? 0);
+  expect(day.newPrices).toMatchObject({ science: 2, software: getResourceBasePrice('software') });
+  expect(day.newPrices.cloth).not.toBe(7);
+  expect(REAL_RESOURCES.filter((id) => !((day.newPrices[id] ?? 0) > 0))).toEqual([]);
 });
 
 it('leaves a luxury that piles up a price', () => {
@@ -40,9 +43,10 @@ it('leaves a luxury that piles up a price', () => {
   expect(day.newPrices.furniture).toBeGreaterThan(0.1 * getResourceBasePrice('furniture'));
 });
 
-it('spares a scarce good of the age until the country knows the age', () => {
-  const findPrice = (techsUnlocked: string[]): number => {
-    const day = startDay({ epoch: 6, techsUnlocked, resources: {}, buildings: { steel_foundry: 10 } });
+it('holds the price of what the age has just brought', () => {
+  const findPrice = (epoch: number): number => {
+    const techsUnlocked = TECHS.filter((tech) => tech.epoch <= epoch).map(({ id }) => id);
+    const day = startDay({ epoch, techsUnlocked, resources: {}, buildings: { steel_foundry: 10 } });
     day.demand.steel = 100;
     for (let days = 0; days < 100; days += 1) {
       updateMarket(day);
@@ -50,8 +54,8 @@ it('spares a scarce good of the age until the country knows the age', () => {
     }
     return (day.newPrices.steel ?? 0) / getResourceBasePrice('steel');
   };
-  expect(findPrice([])).toBeLessThan(4);
-  expect(findPrice(TECHS.filter(({ epoch }) => epoch <= 6).map(({ id }) => id))).toBeGreaterThan(8);
+  expect(findPrice(6)).toBeLessThan(4);
+  expect(findPrice(7)).toBeGreaterThan(8);
 });
 
 it('loses electricity that nobody uses, and less gets through the more fronts there are', () => {

@@ -4,13 +4,12 @@ import type { ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, getResourceBasePrice, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate } from '../../content/taxes';
-import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { calculateTradeDisruption } from '../../war/damage';
 import { addRate, addTo, type Day, type EveryStratum } from '../day';
 import { type GoodsMarket, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
 import { DEFAULT_MIN_PRICE, isRealResource } from '../rules/goods';
 import { weightLivingCost } from '../rules/living-costs';
-import { getMarketWage } from '../rules/wages';
+import { getMarketWage, getTickPrice } from '../rules/wages';
 
 const WAGE_SMOOTHING = 0.35;
 /** Share of its base price that a good keeps, however much of it lies in store. */
@@ -30,12 +29,12 @@ export function updateMarket(day: Day): void {
   const war = getWarPremium(day);
   const targetDays = getInventoryTargetDaysMultiplier(day.params.difficulty);
   day.newPrices = { ...day.prices };
-  const isAgeKnown = getEpochTechRequirement(day.epoch, day.techs).isTechRequirementMet;
   RESOURCE_IDS.forEach((id, at) => {
     if (!isRealResource(id)) return;
-    // Nobody bids for what nobody has heard of: it keeps its price for the day on which it becomes known.
-    const isUnheardOf = !goods.isKnown[at] && !producers[at] && !((day.demand[id] ?? 0) > 0);
-    if (!isUnheardOf) day.newPrices[id] = formPrice(day, id, producers[at], targetDays, war, isAgeKnown);
+    // Nobody bids for what is neither made nor used here: it keeps its price, or the next age would be unaffordable
+    // before the first of its goods can be had.
+    const isTraded = producers[at] || (day.demand[id] ?? 0) > 0 || (day.resources[id] ?? 0) > 0;
+    day.newPrices[id] = isTraded ? formPrice(day, id, producers[at], targetDays, war) : getTickPrice(day, id);
   });
 }
 
@@ -186,7 +185,6 @@ function formPrice(
   producers: readonly Producer[] | undefined,
   targetDaysMultiplier: number,
   warPremium: number,
-  isAgeKnown: boolean,
 ): number {
   const { unlockEpoch = 0, tags, marketConfig, storageMode } = RESOURCES[id];
   const settings = DEFAULT_MARKET_CONFIG.market;
@@ -203,9 +201,8 @@ function formPrice(
   const stock = day.resources[id] ?? 0;
   const daysOfStock = stock <= 0 ? 0.01 : demand > 0 ? stock / demand : targetDays;
   const ratio = daysOfStock / targetDays;
-  // Nobody knows yet what a good of the new age is worth. Who knows the age has to pay what it is: else the people
-  // buy up all the steel that the next age asks for, at a price that never rises.
-  const isNew = producers !== undefined && unlockEpoch > 0 && unlockEpoch === day.epoch && !isAgeKnown;
+  // Nobody knows yet what a good of the new age is worth.
+  const isNew = producers !== undefined && unlockEpoch > 0 && unlockEpoch === day.epoch;
   const multiplier = isVolatile ? valueByBalance(day.supply[id] ?? 0, demand) : valueByStock(id, ratio, isNew);
   const worth = basePrice * multiplier;
   const costWeight = isVolatile && multiplier < 1 ? 0.1 : ratio > 1 ? Math.max(0.05, 0.5 / ratio ** 1.2) : 0.5;

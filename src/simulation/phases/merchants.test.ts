@@ -3,7 +3,6 @@ import type { PerResource } from '../../content/records';
 import { seedDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
-import { getNationShortageSurplus } from '../../world/economy/nation-prices';
 import type { Nation, Treaty } from '../../world/records';
 import type { SimulationParams } from '../contract';
 import type { Day } from '../day';
@@ -73,6 +72,20 @@ it.each<[string, Partial<Nation>, number]>([
   expect(day.taxBreakdown.tariff).toBeCloseTo(amount * 0.05 * share);
 });
 
+it('pays the merchants what their goods are worth; a treaty raises only the profit on paper', () => {
+  const trade = (treaties: Treaty[]) => {
+    clearMerchantTradeCache();
+    const day = startDay(9, [nation({ epoch: 2, relation: 90, treaties })]);
+    simulateMerchantTrade(day);
+    const { amount = 0, revenue = 0, profit = 0 } = day.merchantState.pendingTrades?.[0] ?? {};
+    return { price: revenue / amount, margin: profit / amount };
+  };
+  const plain = trade([]);
+  const favoured = trade([{ type: 'economic_bloc' } as Treaty]);
+  expect(favoured.price).toBeCloseTo(plain.price);
+  expect(favoured.margin).toBeCloseTo(plain.margin * 1.4);
+});
+
 it('books once what the state adds to a trade', () => {
   const taxPolicies = { ...country.taxPolicies, exportTariffMultipliers: { cloth: -0.1 } };
   const day = startDay(9, [nation({ epoch: 2, relation: 90 })], { taxPolicies });
@@ -113,14 +126,13 @@ it('dumps more than the partner wants at a discount, and offends whoever has no 
   expect(sell({ ...partner, openMarketUntil: 20 }).relation).toBe(90);
 });
 
-it('buys no more of a good than the partner has to spare, however many merchants ask', () => {
+it('buys a partner’s last stock, but no unit twice, however many merchants ask', () => {
   const partner = nation({ epoch: 2, relation: 90, inventory: { cloth: 1000 } });
-  const { target } = getNationShortageSurplus('cloth', partner);
   const day = startDay(9, [partner], { resources: { silver: 1000, cloth: 5 }, classWealth: { merchant: 1e6 } });
   day.popStructure.merchant = 5000;
   day.prices.cloth = 50;
   day.demand.cloth = 100;
   simulateMerchantTrade(day);
   const bought = (day.merchantState.pendingTrades ?? []).reduce((sum, { amount }) => sum + amount, 0);
-  expect(bought).toBeCloseTo(1000 - target / 5);
+  expect(bought).toBeCloseTo(1000);
 });

@@ -1,7 +1,7 @@
+import { LOG_LINES, type LogLine } from '../../content/log-lines';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
-import { AI_NATION_CONFIG } from '../../world/economy/economy-state';
 import { getNationShortageSurplus } from '../../world/economy/nation-prices';
 import { computeNationResourcePrice } from '../../world/economy/prices';
 import { getTariffShareWithNation } from '../../world/investment/tariffs';
@@ -213,9 +213,9 @@ interface TradeOrder {
 const getLoad = ({ voyage, isPressed }: TradeOrder, wanted: number): number =>
   isPressed ? PRESSED_LOADS * voyage.config.maxPurchaseAmount : Math.min(voyage.config.maxPurchaseAmount, wanted);
 
-/** What the partner sells: neither its last reserve nor what is already sold and only waits for its ship. */
-function countForSale({ voyage, partner, resource }: TradeOrder, target: number): number {
-  let left = (partner.inventory?.[resource] ?? 0) - target * AI_NATION_CONFIG.resources.minInventoryRatio;
+/** What the partner can sell: not what is already sold and only waits for its ship. */
+function countForSale({ voyage, partner, resource }: TradeOrder): number {
+  let left = partner.inventory?.[resource] ?? 0;
   for (const trade of voyage.pending) {
     if (trade.type === 'import' && trade.resource === resource && trade.partnerId === partner.id) left -= trade.amount;
   }
@@ -231,9 +231,13 @@ const isWorthIt = (profit: number, cost: number, margin: number): boolean =>
   cost > 0 ? profit / cost >= margin : profit > 0;
 
 /** What the state adds (below 0) or takes; an empty treasury pays nothing. */
-function getPayableDuty(day: Day, amount: number, batches: number, emptyMessage: string): number {
+function getPayableDuty(
+  { voyage: { day }, resource, batches }: TradeOrder,
+  amount: number,
+  emptyLine: LogLine<'good'>,
+): number {
   if (amount >= 0 || (day.resources.silver ?? 0) >= -amount * batches) return amount;
-  day.logs.push(emptyMessage);
+  day.logs.push(emptyLine.write({ good: RESOURCES[resource].name }));
   return 0;
 }
 
@@ -250,18 +254,25 @@ function payDuty(day: Day, amount: number, category: 'transactionTax' | 'tariffs
   }
 }
 
-/** The sums are those of one batch. Under a treaty the profit is higher than the goods alone would bring. */
+/** What one batch costs and what its goods are worth on departure; treaties raise the profit on paper only. */
+interface Batch {
+  amount: number;
+  cost: number;
+  value: number;
+  profit: number;
+}
+
 function createTrade(
   order: TradeOrder,
   type: PendingTrade['type'],
-  { amount, cost, profit }: { amount: number; cost: number; profit: number },
+  { amount, cost, value, profit }: Batch,
 ): PendingTrade {
   return {
     type,
     partnerId: order.partner.id,
     resource: order.resource,
     amount: amount * order.batches,
-    revenue: (cost + profit) * order.batches,
+    revenue: value * order.batches,
     profit: profit * order.batches,
     daysRemaining: order.voyage.config.tradeDuration,
     capitalLocked: cost * order.batches,
@@ -286,21 +297,11 @@ function executeExportTrade(order: TradeOrder): PendingTrade | null {
   );
   if (!(amount > 0.1)) return null;
   const purchase = localPrice * amount;
-  const name = RESOURCES[resource].name;
-  const tax = getPayableDuty(
-    day,
-    purchase * taxRate,
-    batches,
-    `Treasury empty, cannot pay export subsidy for ${name}!`,
-  );
-  const tariff = getPayableDuty(
-    day,
-    purchase * tariffRate,
-    batches,
-    `Treasury empty, cannot pay export tariff subsidy for ${name}!`,
-  );
+  const tax = getPayableDuty(order, purchase * taxRate, LOG_LINES.noExportSubsidy);
+  const tariff = getPayableDuty(order, purchase * tariffRate, LOG_LINES.noExportTariffSubsidy);
   const cost = purchase + tax + tariff;
-  const profit = (foreignPrice * amount - cost) * efficiency;
+  const value = foreignPrice * amount;
+  const profit = (value - cost) * efficiency;
   if (!isWorthIt(profit, cost, config.minProfitMargin)) return null;
   if (day.wealth.merchant < Math.max(cost, purchase) * batches || stock < amount * batches) return null;
 
@@ -314,7 +315,7 @@ function executeExportTrade(order: TradeOrder): PendingTrade | null {
   const breakdown = day.demandBreakdown[resource] ?? { buildings: {}, pop: 0, exports: 0 };
   day.demandBreakdown[resource] = breakdown;
   breakdown.exports = (breakdown.exports ?? 0) + shipped;
-  return createTrade(order, 'export', { amount, cost, profit });
+  return createTrade(order, 'export', { amount, cost, value, profit });
 }
 
 function executeImportTrade(order: TradeOrder): PendingTrade | null {
@@ -327,25 +328,21 @@ function executeImportTrade(order: TradeOrder): PendingTrade | null {
   const amount = Math.min(
     getLoad(order, Math.max(10, surplusAmount + 0.05 * target)),
     order.wealthPerBatch / (foreignPrice * (1 + Math.max(0, tariffRate))),
-    countForSale(order, target) / batches,
+    countForSale(order) / batches,
   );
   if (!(amount > 0.1)) return null;
   const purchase = foreignPrice * amount;
-  const tariff = getPayableDuty(
-    day,
-    purchase * tariffRate,
-    batches,
-    `Treasury empty, cannot pay import subsidy for ${RESOURCES[resource].name}!`,
-  );
+  const tariff = getPayableDuty(order, purchase * tariffRate, LOG_LINES.noImportSubsidy);
   const cost = purchase + tariff;
-  const profit = (localPrice * amount - cost) * efficiency;
+  const value = localPrice * amount;
+  const profit = (value - cost) * efficiency;
   if (!isWorthIt(profit, cost, config.minProfitMargin)) return null;
   if (day.wealth.merchant < Math.max(cost, purchase) * batches) return null;
 
   day.ledger.transfer('merchant', 'void', purchase * batches, 'tradeImport');
   day.classExpense.merchant += purchase * batches + Math.min(0, tariff) * batches;
   payDuty(day, tariff * batches, 'tariffs');
-  return createTrade(order, 'import', { amount, cost, profit });
+  return createTrade(order, 'import', { amount, cost, value, profit });
 }
 
 function settleCompletedTrades({ day, completed, nations }: Voyage): void {

@@ -6,7 +6,7 @@ import type { WarFront } from '../../war/records';
 import { checkAllianceWithdrawal } from '../../world/diplomacy/ai-diplomacy';
 import { collectInstallmentPayment } from '../../world/diplomacy/installments';
 import { hasDefensivePact, isAlliedWithPlayer, withoutDefensivePact } from '../../world/diplomacy/player-alliance';
-import { driftRelations, warmRelation } from '../../world/diplomacy/relations';
+import { driftRelations } from '../../world/diplomacy/relations';
 import { planVirtualBuildings, updateVirtualBuildings } from '../../world/economy/building-plan';
 import { advanceNationEpoch } from '../../world/economy/epoch-progress';
 import { migrateLegacyNationEconomy } from '../../world/economy/legacy';
@@ -153,11 +153,11 @@ function getHomelandPressure(nationId: string, fronts: readonly WarFront[]): num
   return pressure;
 }
 
-function develop({ day, turns, knownEpoch }: WorldDay, nation: Nation): void {
+function develop({ day, turns }: WorldDay, nation: Nation): void {
   const { tick } = day;
   const epoch = nation.epoch ?? 0;
   updateVirtualBuildings(nation, epoch, tick, turns.previousDay);
-  advanceNationEpoch(nation, day.logs, tick, { knownEpoch, days: tick - turns.previousDay });
+  advanceNationEpoch(nation, day.logs, tick);
   if (nation.epoch !== epoch) nation._epochJustUpgraded = nation.epoch;
   if (nation._needsBuildingReplan) {
     planVirtualBuildings(nation, nation.epoch, { overseasInvestments: day.overseasInvestments });
@@ -188,7 +188,7 @@ function reconsiderRelations({ day, difficulty, isDiplomacyDue }: WorldDay, nati
 function feelDiplomacy({ day, difficulty }: WorldDay, nation: Nation): void {
   const { diplomaticIncident, diplomaticBonus } = day.bonuses;
   if (nation.isAtWar || (!diplomaticIncident && !diplomaticBonus)) return;
-  const { bad } = getRelationChangeMultipliers(difficulty);
-  nation.relation = clampFinite(toFiniteNumber(nation.relation, 50) - (diplomaticIncident / 30) * bad, 0, 100);
-  nation.relation = warmRelation(nation, diplomaticBonus, day.tick, difficulty);
+  const { good, bad } = getRelationChangeMultipliers(difficulty);
+  const offended = clampFinite(toFiniteNumber(nation.relation, 50) - (diplomaticIncident / 30) * bad, 0, 100);
+  nation.relation = clampFinite(offended + (diplomaticBonus / 30) * good, 0, 100);
 }

@@ -1,5 +1,6 @@
 import { getMaxConsumptionMultiplierBonus } from '../../content/difficulty';
 import { sumDecreeApprovalModifiers } from '../../content/effects';
+import { LOG_LINES } from '../../content/log-lines';
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, getResourceBasePrice, RESOURCES } from '../../content/resources';
 import { getLuxuryTiers, STRATA, STRATUM_IDS } from '../../content/strata';
@@ -13,7 +14,7 @@ import {
 } from '../rules/consumption';
 import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
 import { isRealResource, REAL_RESOURCES } from '../rules/goods';
-import { listShortages } from '../rules/shortages';
+import { isVitalShortage, listShortages } from '../rules/shortages';
 import { getTickPrice } from '../rules/wages';
 
 /** What a stratum's purchases have in common. */
@@ -167,7 +168,8 @@ function pay(day: Day, { id }: Buyer, resource: ResourceId, bought: number, pric
     } else {
       tax = 0;
       if (day.tick % 20 === 0) {
-        addCountedLog(day, `国库空虚，无法为 ${STRATA[id].name} 支付 ${RESOURCES[resource].name} 消费补贴！`);
+        const names = { stratum: STRATA[id].name, goods: RESOURCES[resource].name };
+        addCountedLog(day, LOG_LINES.noConsumptionSubsidy.write(names));
       }
     }
   } else if (tax > 0) {
@@ -189,12 +191,10 @@ function pay(day: Day, { id }: Buyer, resource: ResourceId, bought: number, pric
   day.stratumConsumption[id] = consumption;
 }
 
-const isBasicShortage = ({ resource }: NeedsShortage): boolean => resource === 'food' || resource === 'cloth';
-
 /** Names the largest group that goes without: beside full stores it may only lack the silver. */
 function describeHunger(worst: StratumId, shortages: readonly NeedsShortage[] = []): string {
-  const lacking = listShortages(shortages.filter(isBasicShortage));
-  return `基础需求（食物/布料）严重短缺，劳动效率大幅下降！受影响最多的是${STRATA[worst].name}，短缺资源：${lacking}。`;
+  const goods = listShortages(shortages.filter(isVitalShortage));
+  return LOG_LINES.needsUnmet.write({ stratum: STRATA[worst].name, goods });
 }
 
 /** Hungry hands work slowly: the day's net production shrinks. */
@@ -208,7 +208,7 @@ function lowerLaborEfficiency(day: Day): void {
     if (!(members > 0)) continue;
     people += members;
     satisfied += members * (day.needsReport[id]?.satisfactionRatio ?? 1);
-    if (!day.needsShortages[id]?.some(isBasicShortage)) continue;
+    if (!day.needsShortages[id]?.some(isVitalShortage)) continue;
     hungry += members;
     if (!worst || members > day.popStructure[worst]) worst = id;
   }
@@ -228,10 +228,9 @@ function lowerLaborEfficiency(day: Day): void {
 }
 
 function applyTemporaryDecrees(day: Day): void {
-  const decrees = day.params.activeDecrees ?? {};
-  const active = Object.values(decrees).map((decree) => ({ active: true, modifiers: decree.effects }));
-  day.decreeApproval = sumDecreeApprovalModifiers(active);
-  if (!Object.hasOwn(decrees, 'tithe')) return;
+  const decrees = Object.values(day.temporaryDecrees);
+  day.decreeApproval = sumDecreeApprovalModifiers(decrees.map((modifiers) => ({ active: true, modifiers })));
+  if (!Object.hasOwn(day.temporaryDecrees, 'tithe')) return;
   const tithe = Math.min(2 * day.popStructure.cleric * day.effectiveTaxModifier, day.wealth.cleric);
   if (!(tithe > 0)) return;
   day.ledger.transfer('cleric', 'state', tithe, 'headTax');

@@ -1,9 +1,12 @@
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import type { Official } from '../../government/records';
 import { startDay } from '../../testing/day';
+import { fixDice } from '../../testing/dice';
 import { official } from '../../testing/official';
 import type { SimulationParams } from '../contract';
 import { runOfficials } from './officials';
+
+afterEach(() => vi.restoreAllMocks());
 
 const taxPolicies = { ...startDay().params.taxPolicies, headTaxRates: { official: 0 } };
 
@@ -57,6 +60,25 @@ it('earns from the buildings that he owns, and shares with the state what he run
   expect(fee).toBeGreaterThan(0);
   expect(manager.audit.toArray()).toEqual([{ amount: expect.any(Number), reason: 'state_enterprise_profit' }]);
   expect(manager.audit.total).toBeGreaterThan(fee);
+});
+
+it('tells of the building that an official has put up', () => {
+  fixDice(0);
+  const { day } = live(
+    {
+      wealth: 40_000,
+      politicalStance: 'classical_liberalism',
+      investmentProfile: {
+        preferredCategories: ['industry'],
+        riskTolerance: 1,
+        lastInvestmentDay: -90,
+        lastUpgradeDay: 0,
+      },
+    },
+    { epoch: 1, techsUnlocked: ['tools'], buildings: { sawmill: 3 } },
+  );
+  expect(day.buildings.sawmill).toBe(4);
+  expect(day.logs).toContain('🏗️ 官员兴建产业：锯木厂 ×1');
 });
 
 it('grows disloyal when he is unpaid, and begins to plot', () => {

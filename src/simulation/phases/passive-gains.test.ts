@@ -2,18 +2,16 @@ import { expect, it } from 'vitest';
 import { startDay } from '../../testing/day';
 import { applyPassiveGains, collectHeadTax } from './passive-gains';
 
-it('gives a share of what the country makes, and takes no more than there is', () => {
-  const day = startDay({ population: 1000, resources: { food: 500, wood: 2, stone: 0 } });
-  day.supply.food = 200;
-  day.rates.food = -50;
+it('gives a share of what comes by itself, else a little from everybody, and takes no more than there is', () => {
+  const day = startDay({ population: 1000, resources: { silver: 100, food: 500, wood: 2, stone: 0 } });
   Object.assign(day.bonuses, {
-    passiveGains: { wood: -3, stone: 4 },
+    passiveGains: { food: 5, wood: -3, stone: 4 },
     perPopPassiveGains: { science: 0.01 },
-    passivePercentGains: { food: -0.04, culture: 0.1 },
+    passivePercentGains: { food: 0.1, wood: 0.5, culture: 0.1, silver: -0.1 },
   });
   applyPassiveGains(day);
-  expect(day.resources).toMatchObject({ food: 492, wood: 0, stone: 4, science: 10, culture: 1 });
-  expect(day.rates).toMatchObject({ food: -58, wood: -2, stone: 4 });
+  expect(day.resources).toMatchObject({ silver: 99, food: 505.5, wood: 0, stone: 4, science: 10, culture: 1 });
+  expect(day.rates).toMatchObject({ silver: -1, food: 5.5, wood: -2, stone: 4 });
 });
 
 /** A hundred artisans who earned 10 silver each, in a state that collects 65 % of what it is owed. */

@@ -1,40 +1,38 @@
-import type { PerResource, ResourceId } from '../../content/records';
+import type { ResourceId } from '../../content/records';
 import { STRATUM_IDS } from '../../content/strata';
 import { getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite } from '../../platform/numbers';
 import { addRate, changeTickResource, type Day } from '../day';
 
-/**
- * What technologies, decrees and ideologies bring or cost without anybody working for it. Percentages are promised of
- * what the country makes, so this comes after the day's work; those of silver wait for the taxes.
- */
+/** What technologies, decrees and ideologies bring or cost without anybody working for it. */
 export function applyPassiveGains(day: Day): void {
-  const { bonuses, population } = day;
-  gain(day, bonuses.passiveGains, 1, 'passive');
-  if (population > 0) gain(day, bonuses.perPopPassiveGains, population, 'passive_pop');
+  const { bonuses, population, rates } = day;
+  for (const key in bonuses.passiveGains) {
+    const id = key as ResourceId;
+    gain(day, id, bonuses.passiveGains[id] ?? 0, 'passive');
+  }
+  for (const key in bonuses.perPopPassiveGains) {
+    const id = key as ResourceId;
+    gain(day, id, (bonuses.perPopPassiveGains[id] ?? 0) * population, 'passive_pop');
+  }
+  // Nobody has worked yet: a percentage is one of the gains above or, without any, of a little from everybody.
   for (const key in bonuses.passivePercentGains) {
     const id = key as ResourceId;
     const share = bonuses.passivePercentGains[id] ?? 0;
-    if (!share || id === 'silver') continue;
-    // What the workshops used up of it was made all the same.
-    const made = day.supply[id] ?? 0;
-    const boost = share * (made > 0 ? made : population * 0.01);
-    changeTickResource(day, id, boost, `passive_percent_${boost > 0 ? 'gain' : 'cost'}`);
-    addRate(day, id, boost);
+    const rate = rates[id] ?? 0;
+    if (rate !== 0) gain(day, id, rate * share, 'passive_percent');
+    else gain(day, id, population * 0.01 * share, 'passive_percent_base');
   }
   day.needsMultiplier = 1 - clampFinite(bonuses.needsReduction, -2, 0.95, 0);
 }
 
-function gain(day: Day, amounts: PerResource, times: number, reason: string): void {
-  for (const key in amounts) {
-    const id = key as ResourceId;
-    const amount = (amounts[id] ?? 0) * times;
-    if (!amount) continue;
-    const change = amount > 0 ? amount : -Math.min(Math.max(0, day.resources[id] ?? 0), -amount);
-    changeTickResource(day, id, change, `${reason}_${amount > 0 ? 'gain' : 'cost'}`);
-    addRate(day, id, change);
-  }
+/** No cost takes more than there is. */
+function gain(day: Day, id: ResourceId, amount: number, reason: string): void {
+  if (!amount) return;
+  const change = Math.max(amount, -Math.max(0, day.resources[id] ?? 0));
+  changeTickResource(day, id, change, `${reason}_${amount > 0 ? 'gain' : 'cost'}`);
+  addRate(day, id, change);
 }
 
 /** Everybody but the officials pays on what he earned today, or gets a fixed sum a head. */

@@ -28,12 +28,21 @@ it('lets no more people starve in a day than a country bears', () => {
   expect([...day.countedLogs.keys()]).toEqual(['矿工 因长期缺少粮食导致10人死亡。']);
 });
 
-it('lets nobody starve beside full stores, however poor he is', () => {
+it.each([
+  ['unaffordable', '：市场有货却买不起，可增建就业岗位，或设负人头税发放补贴'],
+  ['both', ''],
+] as const)('lets the poor starve, and says what helps those whose food is %s', (reason, cure) => {
   const day = startDay({ population: 100, classNeedsHistory: { unemployed: [0, 0, 0, 0, 0] } });
   Object.assign(day.popStructure, { unemployed: 100 });
-  day.needsShortages = { unemployed: [{ resource: 'food', reason: 'unaffordable', isBasic: true }] };
+  day.needsShortages = {
+    unemployed: [
+      { resource: 'food', reason, isBasic: true },
+      { resource: 'cloth', reason: 'unaffordable', isBasic: true },
+    ],
+  };
   growPopulation(day);
-  expect([day.starvationDeaths, day.countedLogs.size]).toEqual([0, 0]);
+  expect(day.starvationDeaths).toBe(3);
+  expect([...day.countedLogs.keys()]).toEqual([`失业者 因长期缺少粮食和布料导致10人死亡${cure}。`]);
 });
 
 it('takes those whom raiders carried off from the idle first', () => {

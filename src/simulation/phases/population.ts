@@ -1,8 +1,12 @@
 import { getPopulationGrowthMultiplier } from '../../content/difficulty';
+import { LOG_LINES } from '../../content/log-lines';
 import type { StratumId } from '../../content/records';
+import { getResourceName } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import type { NeedsShortage } from '../contract';
 import { addCountedLog, type Day } from '../day';
+import { isVitalShortage } from '../rules/shortages';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_PRIORITY_ORDER, sumPeople } from '../rules/strata-order';
 
 /** Births a head and day. */
@@ -78,7 +82,7 @@ function sufferFamine(day: Day): void {
   if (!victim) return;
   day.popStructure[victim] = Math.max(0, day.popStructure[victim] - 1);
   day.population -= 1;
-  day.logs.push('Population reduced by famine.');
+  day.logs.push(LOG_LINES.famine.write({}));
 }
 
 function sufferStarvation(day: Day): void {
@@ -87,22 +91,27 @@ function sufferStarvation(day: Day): void {
     const members = day.popStructure[id];
     const history = day.params.classNeedsHistory?.[id] ?? [];
     if (id === 'official' || !(members > 0) || history.length < 5) continue;
-    // The poor find their bread where there is plenty: they beg, glean and steal, but don't starve beside full stores.
-    const lacks = (good: string): boolean =>
-      day.needsShortages[id]?.some(({ resource, reason }) => resource === good && reason !== 'unaffordable') ?? false;
-    const lacking = [...(lacks('food') ? ['粮食'] : []), ...(lacks('cloth') ? ['布料'] : [])];
+    const shortages = day.needsShortages[id]?.filter(isVitalShortage) ?? [];
     const met = history.slice(-5).reduce((sum, ratio) => sum + toFiniteNumber(ratio, 1), 0) / 5;
-    if (lacking.length === 0 || met >= 0.85) continue;
+    if (shortages.length === 0 || met >= 0.85) continue;
     const rate = met < 0.5 ? 0.02 + ((0.5 - met) / 0.5) * 0.08 : 0.005 + ((0.85 - met) / 0.35) * 0.015;
     const dead = Math.min(members, Math.max(1, Math.floor(members * rate)));
     day.popStructure[id] = members - dead;
     deaths += dead;
-    addCountedLog(day, `${STRATA[id].name} 因长期缺少${lacking.join('和')}导致${dead}人死亡。`);
+    addCountedLog(day, describeStarvation(id, shortages, dead));
   }
   // A country doesn't die in a day.
   const cap = Math.max(1, Math.floor(day.population * 0.03));
   if (deaths > cap) giveBack(day, deaths - cap);
   day.starvationDeaths = Math.min(deaths, cap);
+}
+
+/** Beside full stores more food helps nobody: what those people lack is the silver for it. */
+function describeStarvation(id: StratumId, shortages: readonly NeedsShortage[], dead: number): string {
+  const goods = shortages.map(({ resource }) => getResourceName(resource)).join('和');
+  const isOnlyTooDear = shortages.every(({ reason }) => reason === 'unaffordable');
+  const cure = isOnlyTooDear ? '：市场有货却买不起，可增建就业岗位，或设负人头税发放补贴' : '';
+  return LOG_LINES.starvation.write({ stratum: STRATA[id].name, goods, people: dead, cure });
 }
 
 function giveBack(day: Day, count: number): void {

@@ -1,12 +1,19 @@
-import { expect, it } from 'vitest';
-import type { PerResource } from '../../content/records';
+import { afterEach, expect, it, vi } from 'vitest';
+import { getBuildingEffectiveConfig } from '../../content/building-upgrades';
+import { BUILDINGS_BY_ID } from '../../content/buildings';
+import type { BuildingId, PerResource, ResourceId } from '../../content/records';
+import { TECHS } from '../../content/techs';
 import { startDay } from '../../testing/day';
+import { fixDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { official } from '../../testing/official';
 import type { ReductionReason, SimulationParams } from '../contract';
 import { simulateTick } from '../simulate-tick';
+import { clearTickCaches } from '../tick-cache';
 import { prepareJobs } from './job-slots';
 import { runProduction } from './production';
+
+afterEach(() => vi.restoreAllMocks());
 
 const enough = { people: 1, goods: 1, price: 1, cash: 1 };
 
@@ -73,7 +80,7 @@ it('counts the coins that a market takes among what it earns', () => {
   expect(day.buildingFinancialData.market?.actualMultiplier).toBeGreaterThan(0.9);
 });
 
-it('books the coins that an exchange takes as income of its owners', () => {
+it('fills the owners’ purse with the coins of an exchange, and calls them no income', () => {
   const day = startDay({
     epoch: 7,
     buildings: { stock_exchange: 4 },
@@ -84,55 +91,114 @@ it('books the coins that an exchange takes as income of its owners', () => {
   });
   prepareJobs(day);
   runProduction(day);
-  const gain = day.wealth.capitalist - 5000;
-  expect(gain).toBeGreaterThan(0);
-  expect(day.classIncome.capitalist - day.classExpense.capitalist).toBeCloseTo(gain);
-  expect(day.buildingFinancialData.stock_exchange?.ownerRevenue).toBeCloseTo(day.classIncome.capitalist);
+  const { ownerRevenue = 0, silverOutput = 0 } = day.buildingFinancialData.stock_exchange ?? {};
+  expect(silverOutput).toBeGreaterThan(100);
+  expect(ownerRevenue).toBeCloseTo(day.classIncome.capitalist);
+  expect(day.wealth.capitalist - 5000).toBeCloseTo(ownerRevenue + silverOutput - day.classExpense.capitalist);
 });
 
-it('does half the work of a farm with half the farmers', () => {
+it('leaves the pay of its officials to the state’s payroll', () => {
+  const day = startDay({
+    epoch: 3,
+    buildings: { town_hall: 1 },
+    officials: Array.from({ length: 7 }, (_, at) => official({ id: `off_${at}` })),
+    popStructure: {},
+    population: 7,
+    resources: { silver: 1000, brick: 10, papyrus: 10, delicacies: 10, fine_clothes: 10, culture: 10, science: 10 },
+  });
+  prepareJobs(day);
+  runProduction(day);
+  expect(day.buildingFinancialData.town_hall?.actualMultiplier).toBe(1);
+  expect(day.audit.toArray().map(({ reason }) => reason)).not.toContain('wages');
+});
+
+it('lets half the farmers, who own their farms, do a quarter of the work', () => {
   const work = (peasant: number): number => {
     const day = startDay({ buildings: { farm: 10 }, popStructure: { peasant }, population: peasant });
     prepareJobs(day);
     runProduction(day);
     return day.buildingFinancialData.farm?.actualMultiplier ?? 0;
   };
-  expect(work(15)).toBeCloseTo(work(30) / 2);
+  expect(work(15)).toBeCloseTo(work(30) / 4);
 });
 
-it('reaps no less from fields with a handful of fertilizer than from fields with none', () => {
-  const work = (fertilizer: number): number => {
+it('stops those who can’t pay for their material, though they own the workshop', () => {
+  const work = (silver: number): number => {
     const day = startDay({
-      epoch: 7,
-      techsUnlocked: ['synthetic_fertilizer'],
-      buildings: { farm: 100 },
-      buildingUpgrades: { farm: { 2: 100 } },
-      popStructure: { peasant: 400 },
-      population: 400,
-      resources: { silver: 1000, wood: 1000, tools: 1000, fertilizer },
+      epoch: 2,
+      buildings: { brickworks: 4 },
+      popStructure: { artisan: 16 },
+      population: 16,
+      classWealth: { artisan: silver },
+      resources: { wood: 100, stone: 100 },
     });
     prepareJobs(day);
     runProduction(day);
-    return day.buildingFinancialData.farm?.actualMultiplier ?? 0;
+    return day.buildingFinancialData.brickworks?.actualMultiplier ?? 0;
   };
-  expect(work(0)).toBeGreaterThan(0);
-  expect(work(0.1)).toBeCloseTo(work(0));
-  expect(work(1000)).toBeGreaterThan(work(0));
+  expect(work(1000)).toBeGreaterThanOrEqual(1);
+  expect(work(0)).toBe(0);
 });
 
-it('lets penniless miners pay for their timber out of the stone they sell', () => {
+/** What the buildings make of their main product, and what the sheet says about it. */
+function workUpgraded(
+  id: BuildingId,
+  count: number,
+  levels: Record<number, number>,
+  resources: PerResource,
+  silver = 1e9,
+): { made: number; missing: string[] } {
+  fixDice(0.5);
+  clearTickCaches();
+  const { jobs = {}, owner = 'peasant' } = BUILDINGS_BY_ID[id];
+  const people = Object.fromEntries(Object.keys(jobs).map((role) => [role, 1e4]));
   const day = startDay({
-    buildings: { quarry: 4 },
-    buildingUpgrades: { quarry: { 1: 4 } },
-    popStructure: { miner: 12 },
-    population: 12,
-    classWealth: { miner: 0 },
-    resources: { silver: 100, wood: 100 },
+    epoch: 9,
+    techsUnlocked: TECHS.map((tech) => tech.id),
+    buildings: { [id]: count },
+    buildingUpgrades: { [id]: levels },
+    popStructure: people,
+    population: 1e4 * Object.keys(people).length,
+    classWealth: { [owner]: silver },
+    resources: { silver: 1e6, ...resources },
   });
+  const [product] = Object.keys(BUILDINGS_BY_ID[id].output) as [ResourceId];
+  day.prices[product] = 1000;
   prepareJobs(day);
   runProduction(day);
-  const books = day.buildingFinancialData.quarry;
-  expect(books?.actualMultiplier).toBeGreaterThanOrEqual(1);
-  expect(books?.productionCosts).toBeGreaterThan(0);
-  expect(day.wealth.miner).toBeCloseTo(day.classIncome.miner - day.classExpense.miner);
+  const { reductionReasons = [] } = day.buildingFinancialData[id] ?? {};
+  return { made: day.supply[product] ?? 0, missing: reductionReasons.map(({ label }) => label) };
+}
+
+const plenty = { steel: 1e4, coal: 1e4, science: 1e4, tools: 1e4, wood: 1e4, fertilizer: 1e4 };
+const makes = (id: BuildingId, level: number): number =>
+  Object.values(getBuildingEffectiveConfig(BUILDINGS_BY_ID[id], level).output)[0] ?? 0;
+
+it.each([
+  ['are all served', 'farm', { 1: 10 }, {}, [90, 10, 0], []],
+  ['have no tools', 'farm', { 1: 10 }, { tools: 0 }, [100, 0, 0], ['工具不足']],
+  ['have tools for half of them', 'farm', { 1: 10 }, { tools: 0.2 }, [95, 5, 0], ['工具不足']],
+  ['lack only what the highest level needs', 'farm', { 2: 10 }, { fertilizer: 0 }, [90, 10, 0], ['化肥不足']],
+  ['have no power', 'factory', { 2: 1 }, { electricity: 0 }, [99, 1, 0], ['电力不足']],
+  [
+    'would fall back on an input that is missing too',
+    'reed_works',
+    { 1: 100 },
+    { tools: 2, wood: 0 },
+    [0, 50, 0],
+    ['工具不足'],
+  ],
+] as [string, BuildingId, Record<number, number>, PerResource, number[], string[]][])(
+  'lets the others go on when upgraded buildings %s',
+  (_, id, levels, stocks, atWork, missing) => {
+    const expected = atWork.reduce((sum, count, level) => sum + count * makes(id, level), 0);
+    const result = workUpgraded(id, 100, levels, { ...plenty, ...stocks });
+    expect(result.made).toBeCloseTo(expected);
+    expect(result.missing).toEqual(missing);
+  },
+);
+
+it('lets farmers without a coin till their irrigated fields like plain ones', () => {
+  const result = workUpgraded('farm', 100, { 1: 100 }, plenty, 0);
+  expect(result).toEqual({ made: expect.closeTo(100 * makes('farm', 0)), missing: ['银币不足'] });
 });

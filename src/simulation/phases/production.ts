@@ -15,11 +15,12 @@ import {
   readGoodsMarket,
   type StandingBuildings,
 } from '../rules/building-figures';
-import { getMarketValue, getOwnerMargin } from '../rules/employer-income';
+import { type BuildingSupply, findSupply, getStock } from '../rules/building-supply';
+import { getMarketValue, getOwnerMargin, getSalesValue } from '../rules/employer-income';
 import { getMarketWage, getTickPrice, getWageFloor } from '../rules/wages';
 import { settleBuilding } from './settlement';
 
-/** Output that a gatherer without tools still brings home; with next to none he does better without them. */
+/** Output that a gatherer without tools still brings home. */
 const BY_HAND = 0.2;
 /** Share of the harvest that comes in however deep the enemy stands: a country may lose a war, not every mouth. */
 const LEAST_HARVEST = 0.5;
@@ -33,7 +34,6 @@ interface Conditions extends WorkingDay {
   /** Strata that have had enough. */
   striking: ReadonlySet<StratumId>;
   hasForcedLabor: boolean;
-  wastesGoods: boolean;
 }
 
 /** Each kind of building decides how much it can work, works, and is paid for, before the next one begins. */
@@ -44,8 +44,7 @@ export function runProduction(day: Day): void {
     warBoost: getWarIndustryBoost(day.isAtWar),
     frontline: Math.max(0, 1 - day.frontlineProductionPenalty),
     striking,
-    hasForcedLabor: Object.hasOwn(day.params.activeDecrees ?? {}, 'forced_labor'),
-    wastesGoods: Object.keys(day.bonuses.resourceWaste).length > 0,
+    hasForcedLabor: Object.hasOwn(day.temporaryDecrees, 'forced_labor'),
     ...createWorkingDay(day),
   };
   for (const building of BUILDINGS) {
@@ -77,9 +76,7 @@ function createWorkingDay(day: Day): WorkingDay {
 }
 
 interface Capacity {
-  inputs: readonly GoodFlow[];
-  supply: SupplyLimit;
-  /** Too little is there to use any of it. */
+  supply: BuildingSupply;
   worksByHand: boolean;
   /** Multiples of the plain output: what the hands could do, and what there are goods for. */
   base: number;
@@ -95,23 +92,22 @@ function findCapacity(
   building: BuildingDefinition,
   standing: StandingBuildings,
   staffing: Staffing,
+  funds: number,
   conditions: Conditions,
 ): Capacity {
   const bonus = sumBonuses(day, building, conditions);
-  let base = bonus * staffing.ratio;
-  // Owners who work alone are the staff: missing twice, a tenth of the farmers would bring in a hundredth of the harvest.
-  if (staffing.hasWorkers) base *= staffing.ownerPresence;
+  let base = bonus * staffing.ratio * staffing.ownerPresence;
   if (conditions.hasForcedLabor && (building.jobs?.serf || building.jobs?.miner)) base *= 1.2;
   const wageBase = base > 0 ? base : bonus;
 
-  const inputs = modifyInputs(day, building, standing, conditions.wastesGoods);
-  const supply = findSupplyLimit(day, building, inputs, wageBase, conditions.market);
-  const worksByHand = building.cat === 'gather' && supply.limit < BY_HAND;
+  const { market } = conditions;
+  const supply = findSupply(day, { building, standing, workload: wageBase, funds, market });
+  const worksByHand = building.cat === 'gather' && supply.limit === 0;
+  if (worksByHand && day.tick % 30 === 0) reportHandwork(day, building, supply, market);
   const isFarm = standing.outputs.some(({ id }) => id === 'food');
   const frontline = isFarm ? Math.max(LEAST_HARVEST, conditions.frontline) : conditions.frontline;
   const workable = worksByHand ? BY_HAND : supply.limit * frontline;
   return {
-    inputs,
     supply,
     worksByHand,
     base,
@@ -123,21 +119,19 @@ function findCapacity(
 
 function planWork(day: Day, building: BuildingDefinition, count: number, conditions: Conditions): BuildingWork {
   const standing = getStandingBuildings(day, building, count);
-  const { owners, outputs } = standing;
+  const { owners } = standing;
   const jobs = day.buildingJobsRequired[building.id] ?? NO_JOBS;
   const books = createBooks();
   day.buildingFinancialData[building.id] = books;
   const staffing = staffBuilding(day, building, jobs, owners, books, conditions);
-  const { inputs, supply, worksByHand, base, target, wageBase, wageTarget } = findCapacity(
-    day,
-    building,
-    standing,
-    staffing,
-    conditions,
-  );
+  const funds = findFunds(day, building, standing);
+  const capacity = findCapacity(day, building, standing, staffing, funds, conditions);
+  const { supply, worksByHand, base, target, wageBase, wageTarget } = capacity;
+  const { atWork, inputs } = supply;
 
-  const outputValue = getMarketValue(outputs, conditions.market.prices);
-  const inputCost = worksByHand ? 0 : supply.costPerUnit;
+  const { prices } = conditions.market;
+  const outputValue = getSalesValue(atWork.outputs, prices);
+  const inputCost = worksByHand ? 0 : supply.cost;
   const wagesPerUnit = wageBase > 0 ? staffing.wageBill / wageBase : staffing.wageBill;
   const estimate = estimateWork(day, building, standing, {
     revenue: outputValue * wageTarget,
@@ -145,17 +139,13 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
     wages: wagesPerUnit * wageTarget,
   });
   const operatingCost = inputCost + (target > 0 ? estimate.payable / target : 0);
-  const margin = outputs.some(({ isReal }) => isReal)
-    ? testMargin(estimate, count)
+  const margin = atWork.outputs.some(({ isReal }) => isReal)
+    ? testMargin(estimate, getMarketValue(atWork.outputs, prices) * wageTarget, count)
     : { factor: 1, ratio: undefined, detail: null };
-  // Who works alone pays for his material out of the day's sale: else whoever begins with nothing could never begin.
-  const paysFromSale = !staffing.hasWorkers && outputValue >= operatingCost;
-  const affordable = paysFromSale
-    ? Number.POSITIVE_INFINITY
-    : findAffordableWork(day, building, count, owners, operatingCost);
-  let multiplier = Math.min(target * margin.factor, Math.max(0, affordable));
+  const affordable = operatingCost > 0 ? funds / operatingCost : Number.POSITIVE_INFINITY;
+  let multiplier = Math.min(target * margin.factor, affordable);
   // A loss stops the work, but not what the workers are owed for coming.
-  let wageMultiplier = Math.min(margin.factor > 0 ? wageTarget * margin.factor : wageTarget, Math.max(0, affordable));
+  let wageMultiplier = Math.min(margin.factor > 0 ? wageTarget * margin.factor : wageTarget, affordable);
   if (!(multiplier > 0) || !Number.isFinite(multiplier)) multiplier = 0;
   const isStriking = conditions.striking.size > 0 && hasAnyOf(conditions.striking, owners, jobs);
   if (isStriking) {
@@ -172,6 +162,11 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
     const reasons: ReductionReason[] = [
       { type: 'staffing', label: '人员不足', factor: base < 1 ? staffing.ratio : 1 },
       { type: 'resource', label: nameShortage(supply.limiting, inputs), factor: supply.limit },
+      {
+        type: 'resource',
+        label: nameShortage(supply.missedByUpgrades, inputs),
+        factor: getYield(supply, standing, prices),
+      },
       { type: 'margin', label: '利润不足', factor: margin.ratio ?? 1 },
       { type: 'cashflow', label: '现金流不足', factor: affordable / target },
       { type: 'approval', label: '满意度不足', factor: isStriking ? STRIKE_FACTOR : 1 },
@@ -182,6 +177,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   return {
     building,
     standing,
+    atWork,
     inputs,
     jobs,
     wagePlans: staffing.wagePlans,
@@ -211,6 +207,7 @@ function createBooks(): BuildingFinancialData {
     filledByRole: {},
     wagePaidRatioByOwner: {},
     ownerRevenue: 0,
+    silverOutput: 0,
     productionCosts: 0,
     businessTaxPaid: 0,
     actualMultiplier: 0,
@@ -241,8 +238,6 @@ function sumBonuses(day: Day, building: BuildingDefinition, { warBoost }: Condit
 }
 
 interface Staffing {
-  /** Whether anybody but the owners has a place there. */
-  hasWorkers: boolean;
   ratio: number;
   ownerPresence: number;
   /** What the filled positions ask for. */
@@ -286,7 +281,8 @@ function staffBuilding(
     if (slots <= 0 || isOwner(owners, role)) continue;
     hasWorkers = true;
     lowest = Math.min(lowest, share);
-    if (filled <= 0) continue;
+    // Officials are on the state's payroll, wherever they serve.
+    if (filled <= 0 || role === 'official') continue;
     const baseWage = baseWages[role];
     wagePlans.push({ role, roleSlots: slots, filled, baseWage });
     wageBill += filled * baseWage;
@@ -302,7 +298,7 @@ function staffBuilding(
     const hasSlots = (day.jobsAvailable[owner] ?? 0) > 0;
     ownerPresence = Math.min(ownerPresence, hasSlots ? fillShares[owner] : day.popStructure[owner] > 0 ? 1 : 0);
   }
-  return { hasWorkers, ratio, ownerPresence, wageBill, wagePlans };
+  return { ratio, ownerPresence, wageBill, wagePlans };
 }
 
 function isOwner(owners: readonly OwnerShare[], role: StratumId): boolean {
@@ -310,65 +306,15 @@ function isOwner(owners: readonly OwnerShare[], role: StratumId): boolean {
   return false;
 }
 
-/** Officials and ideologies make goods go further; waste makes them go less far. */
-function modifyInputs(
-  day: Day,
-  { id, cat }: BuildingDefinition,
-  standing: StandingBuildings,
-  wastesGoods: boolean,
-): readonly GoodFlow[] {
-  const { inputs, makesGoods } = standing;
-  const { bonuses } = day;
-  if (!makesGoods) return inputs;
-  const costs = bonuses.ideoBuildingInputMod;
-  const modifier =
-    (bonuses.officialProductionInputCost[id] ?? 0) +
-    (bonuses.stanceProductionInputCost[id] ?? 0) +
-    (costs[cat] ?? 0) +
-    (costs._global ?? 0);
-  if (modifier === 0 && !wastesGoods) return inputs;
-  const factor = Math.max(0.2, 1 + modifier);
-  return inputs.map((flow) => {
-    const waste = bonuses.resourceWaste[flow.id] ?? 0;
-    const amount = flow.amount * factor * Math.max(0, 1 + waste);
-    return { id: flow.id, at: flow.at, isReal: flow.isReal, amount };
-  });
+function reportHandwork(day: Day, { name }: BuildingDefinition, { inputs }: BuildingSupply, { isKnown }: GoodsMarket) {
+  const missing = inputs.filter(({ id, at }) => isKnown[at] && getStock(day, id) === 0);
+  const names = missing.map(({ id }) => RESOURCES[id].name).join(', ');
+  addCountedLog(day, `⚠️ ${name} 缺少 ${names}，工人正在徒手作业（效率20%）`);
 }
 
-interface SupplyLimit {
-  /** The share of the work for which there are goods: 0 to 1. */
-  limit: number;
-  limiting?: ResourceId;
-  costPerUnit: number;
-}
-
-function findSupplyLimit(
-  day: Day,
-  building: BuildingDefinition,
-  inputs: readonly GoodFlow[],
-  wageBase: number,
-  { prices, taxRates, isKnown }: GoodsMarket,
-): SupplyLimit {
-  const supply: SupplyLimit = { limit: 1, limiting: undefined, costPerUnit: 0 };
-  for (const { id, at, isReal, amount } of inputs) {
-    // What the country doesn't know yet is simply not used.
-    if (!isKnown[at]) continue;
-    const need = amount * wageBase;
-    if (!(need > 0)) continue;
-    const share = Math.max(0, day.resources[id] ?? 0) / need;
-    if (share < supply.limit) {
-      supply.limit = share;
-      supply.limiting = id;
-    }
-    if (isReal) supply.costPerUnit += amount * (prices[at] as number) * (1 + (taxRates[at] as number));
-  }
-  if (supply.limit < BY_HAND && building.cat === 'gather' && day.tick % 30 === 0) {
-    const isMissing = ({ id, at, amount }: GoodFlow): boolean =>
-      isKnown[at] === true && Math.max(0, day.resources[id] ?? 0) < amount * wageBase * BY_HAND;
-    const missing = inputs.filter(isMissing).map(({ id }) => RESOURCES[id].name);
-    addCountedLog(day, `⚠️ ${building.name} 缺少 ${missing.join(', ')}，工人正在徒手作业（效率20%）`);
-  }
-  return supply;
+/** What is left of the output when upgraded buildings work below their level. */
+function getYield({ atWork }: BuildingSupply, standing: StandingBuildings, prices: readonly number[]): number {
+  return atWork === standing ? 1 : getMarketValue(atWork.outputs, prices) / getMarketValue(standing.outputs, prices);
 }
 
 function nameShortage(limiting: ResourceId | undefined, inputs: readonly GoodFlow[]): string {
@@ -377,7 +323,6 @@ function nameShortage(limiting: ResourceId | undefined, inputs: readonly GoodFlo
 }
 
 interface Estimate {
-  revenue: number;
   inputCost: number;
   /** What the workers can get of what they ask for. */
   payable: number;
@@ -400,7 +345,6 @@ function estimateWork(
   const wagePressure = getWagePressure(wages > 0 ? forLabor / wages : 1);
   const taxRate = paysTax ? getBusinessTaxRate(building.id, day.businessTaxRates) : 0;
   return {
-    revenue,
     inputCost,
     payable: Math.min(wages * wagePressure, forLabor),
     wagePressure,
@@ -416,8 +360,11 @@ interface MarginTest {
   detail: MarginDetail | null;
 }
 
-/** Nobody works at a loss: the less is left for wages, the less is made. */
-function testMargin({ revenue, inputCost, payable, businessTax }: Estimate, count: number): MarginTest {
+/**
+ * Nobody works at a loss: the less is left for wages, the less is made. The coins that a workplace takes are among its
+ * `revenue` here alone: without them no office of the state would ever open.
+ */
+function testMargin({ inputCost, payable, businessTax }: Estimate, revenue: number, count: number): MarginTest {
   const subsidy = Math.max(0, -businessTax);
   const marginalRevenue = revenue + subsidy - inputCost;
   const estimatedCost = inputCost + payable + businessTax;
@@ -443,22 +390,15 @@ function testMargin({ revenue, inputCost, payable, businessTax }: Estimate, coun
   return { factor, ratio, detail };
 }
 
-/** How much work the poorest owner can finance out of his purse. */
-function findAffordableWork(
-  day: Day,
-  building: BuildingDefinition,
-  count: number,
-  owners: readonly OwnerShare[],
-  operatingCost: number,
-): number {
-  if (!(operatingCost > 0)) return Number.POSITIVE_INFINITY;
+/** The most that a day's work may cost all owners together, so that the poorest can pay his part. */
+function findFunds(day: Day, building: BuildingDefinition, { count, owners }: StandingBuildings): number {
   const ownership = day.buildingOwnership[building.id];
-  let affordable = Number.POSITIVE_INFINITY;
+  let funds = Number.POSITIVE_INFINITY;
   for (const { owner, held } of owners) {
     let share = held / count;
     if (owner === building.owner && ownership) share *= ownership.stratumCount / Math.max(1, ownership.totalCount);
     const cash = owner === 'state' ? (day.resources.silver ?? 0) : day.wealth[owner];
-    if (share > 0) affordable = Math.min(affordable, Math.max(0, cash) / (operatingCost * share));
+    if (share > 0) funds = Math.min(funds, Math.max(0, cash) / share);
   }
-  return affordable;
+  return funds;
 }

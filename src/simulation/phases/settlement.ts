@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../../content/log-lines';
 import type { BuildingDefinition, ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, RESOURCES } from '../../content/resources';
 import { getStratumName } from '../../content/strata';
@@ -11,12 +12,9 @@ import { getMarketWage, getSubsidyEfficiency, getTickPrice } from '../rules/wage
 
 /** Buys a kind of building's inputs, pays its workers, sells what it made and settles its tax. */
 export function settleBuilding(day: Day, work: BuildingWork, conditions: WorkingDay): void {
-  // Owners without workers have sold their goods before they pay for the material.
-  const worksAlone = work.wagePlans.length === 0;
-  if (worksAlone) sellOutputs(day, work);
   if (!work.worksByHand) buyInputs(day, work, conditions.market);
   payWages(day, work, conditions);
-  if (!worksAlone) sellOutputs(day, work);
+  sellOutputs(day, work);
   if (work.taxRate > 0) levyBusinessTax(day, work);
   else if (work.taxRate < 0) payBusinessSubsidy(day, work);
 }
@@ -31,7 +29,7 @@ function addOwnerIncome(day: Day, owner: OwnerKey, amount: number): void {
  */
 function buyInputs(
   day: Day,
-  { building, standing, inputs, multiplier, books }: BuildingWork,
+  { building, atWork, inputs, multiplier, books }: BuildingWork,
   { prices, taxRates, isKnown }: GoodsMarket,
 ): void {
   for (const { id, at, isReal, amount } of inputs) {
@@ -43,7 +41,7 @@ function buyInputs(
     if (isReal) {
       const price = prices[at] as number;
       const taxRate = taxRates[at] as number;
-      for (const { count, figures } of standing.levels) {
+      for (const { count, figures } of atWork.levels) {
         const { config, owner } = figures;
         const cost = (config.input[id] ?? 0) * count * multiplier * fill * price;
         if (!(cost > 0)) continue;
@@ -234,10 +232,10 @@ function getOwnerReserve(building: BuildingDefinition, members: number, ownerFlo
   return Math.max(1.2 * basket, perMember * Math.max(1, members));
 }
 
-function sellOutputs(day: Day, { building, standing, multiplier }: BuildingWork): void {
+function sellOutputs(day: Day, { building, atWork, multiplier, books }: BuildingWork): void {
   if (!(multiplier > 0)) return;
   const { bonuses } = day;
-  for (const { id, isReal, amount: possible } of standing.outputs) {
+  for (const { id, isReal, amount: possible } of atWork.outputs) {
     const planned = possible * multiplier;
     if (!(planned > 0) || id === 'maxPop' || id === 'militaryCapacity') continue;
     let factor = 1;
@@ -254,18 +252,21 @@ function sellOutputs(day: Day, { building, standing, multiplier }: BuildingWork)
         day.supplyBreakdown[id] = breakdown;
       }
     }
-    for (const { count, figures } of standing.levels) {
+    for (const { count, figures } of atWork.levels) {
       const { config, owner } = figures;
       const amount = (config.output[id] ?? 0) * count * multiplier * factor;
       if (!(amount > 0)) continue;
-      if (id !== 'silver') sellBuildingOutput(day, building.id, id, amount, owner);
-      else if (owner === 'state') {
+      if (id !== 'silver') {
+        sellBuildingOutput(day, building.id, id, amount, owner);
+        continue;
+      }
+      books.silverOutput += amount;
+      if (owner === 'state') {
         changeTickResource(day, 'silver', amount, 'building_production_direct');
         day.stateBuildingSilverOutput += amount;
       } else {
-        // Coins are revenue like any other, but no head tax is due on them.
-        day.classIncome[owner] += amount;
-        day.ledger.transfer('void', owner, amount, 'ownerRevenue', { buildingId: building.id });
+        // Coins fill the owner's purse, but are no income: neither wages nor taxes follow from them.
+        day.ledger.transfer('void', owner, amount, 'building_production_direct', { buildingId: building.id });
       }
     }
   }
@@ -312,7 +313,7 @@ function payBusinessSubsidy(day: Day, { building, standing, taxRate, books }: Bu
   const due = -taxRate * count;
   const isReportDay = day.tick % 30 === 0;
   if ((day.resources.silver ?? 0) < due) {
-    if (isReportDay) addCountedLog(day, `⚠️ 国库空虚，无法为 ${building.name} 支付营业补贴！`);
+    if (isReportDay) addCountedLog(day, LOG_LINES.noBusinessSubsidy.write({ buildings: building.name }));
     return;
   }
   const efficiency = getSubsidyEfficiency(day);
@@ -324,6 +325,7 @@ function payBusinessSubsidy(day: Day, { building, standing, taxRate, books }: Bu
     books.businessTaxPaid -= part;
   }
   if (efficiency < 1 && isReportDay) {
-    addCountedLog(day, `💸 ${building.name} 补贴因腐败损失${((1 - efficiency) * 100).toFixed(1)}%`);
+    const share = ((1 - efficiency) * 100).toFixed(1);
+    addCountedLog(day, LOG_LINES.subsidyEmbezzled.write({ buildings: building.name, share }));
   }
 }

@@ -112,7 +112,7 @@ export function updateBuffs(day: Day): void {
   day.activeDebuffs = debuffs;
 }
 
-export interface StabilityTerms {
+interface StabilityTerms {
   popStructure: PerStratum;
   classApproval: PerStratum;
   classInfluence: PerStratum;

@@ -8,10 +8,8 @@ import {
   processMonthlyMigration,
 } from '../../world/diplomacy/migration';
 import { processOrganizationFees } from '../../world/diplomacy/organizations';
-import { pickQuarrels } from '../../world/diplomacy/quarrels';
-import { applyMonthlyRelationDecay, initForeignRelations, warnOfEndingPeace } from '../../world/diplomacy/relations';
+import { applyMonthlyRelationDecay, initForeignRelations } from '../../world/diplomacy/relations';
 import { processAIDiscovery, processGradualDiscovery, unlockNationsForEpoch } from '../../world/discovery';
-import { estimatePlayerWealth } from '../../world/foreign-power';
 import type { Nation } from '../../world/records';
 import { processVassalUpdates } from '../../world/vassals/daily';
 import { checkVassalRequests } from '../../world/vassals/requests';
@@ -42,12 +40,7 @@ export function spreadNews(day: Day): void {
 }
 
 export function fadeRelations(day: Day): void {
-  const { population, resources, params } = day;
   day.nations = applyMonthlyRelationDecay(day.nations, day.tick);
-  const wealth = estimatePlayerWealth(resources, params.classWealth);
-  const player = { population, wealth, soldiers: countPlayerUnits(params) };
-  pickQuarrels(day.nations, player, day.tick, day.logs, params.difficulty);
-  warnOfEndingPeace(day.nations, day.tick, day.logs);
 }
 
 /** A map by nation without those that are gone; the same one when it has none of them. */

@@ -32,7 +32,7 @@ export interface GoodFlow {
   readonly amount: number;
 }
 
-export interface JobSlots {
+interface JobSlots {
   readonly role: StratumId;
   readonly slots: number;
 }
@@ -84,14 +84,19 @@ export interface OwnerShare {
   readonly held: number;
 }
 
-/** All buildings of a kind. */
-export interface StandingBuildings {
-  readonly count: number;
+/** Buildings of a kind at their levels, and what they use and make together at full work. */
+export interface BuildingsAtWork {
   readonly levels: readonly StandingLevel[];
-  readonly owners: readonly OwnerShare[];
-  /** Of all of them at full work. */
   readonly inputs: readonly GoodFlow[];
   readonly outputs: readonly GoodFlow[];
+}
+
+/** All buildings of a kind. */
+export interface StandingBuildings extends BuildingsAtWork {
+  readonly count: number;
+  readonly owners: readonly OwnerShare[];
+  /** Some of them need goods that the plain building does without. */
+  readonly hasUpgradeInputs: boolean;
   readonly jobs: Readonly<PerStratum>;
   readonly maxPop: number;
   readonly militaryCapacity: number;
@@ -160,22 +165,31 @@ export function getStandingBuildings(day: Day, building: BuildingDefinition, cou
     }));
   const owners = new Map<OwnerKey, number>();
   for (const { count, figures } of levels) owners.set(figures.owner, (owners.get(figures.owner) ?? 0) + count);
-  const outputs = listFlows(sumAmounts(levels, ({ output }) => output));
+  const atWork = sumWork(levels);
   const standing = {
     count,
     levels,
     owners: Array.from(owners, ([owner, held]) => ({ owner, held })),
-    inputs: listFlows(sumAmounts(levels, ({ input }) => input)),
-    outputs,
+    inputs: atWork.inputs,
+    outputs: atWork.outputs,
+    hasUpgradeInputs: atWork.inputs.some((flow) => building.input?.[flow.id] === undefined),
     jobs: sumAmounts(levels, ({ jobs }) => jobs),
     maxPop: levels.reduce((sum, { count, figures }) => sum + figures.maxPop * count, 0),
     militaryCapacity: levels.reduce((sum, { count, figures }) => sum + figures.militaryCapacity * count, 0),
-    makesGoods: outputs.some(({ id }) => id !== 'maxPop' && id !== 'militaryCapacity'),
+    makesGoods: atWork.outputs.some(({ id }) => id !== 'maxPop' && id !== 'militaryCapacity'),
     paysTax: paysBusinessTax(building),
     recorded,
   };
   remembered.set(id, standing);
   return standing;
+}
+
+export function sumWork(levels: readonly StandingLevel[]): BuildingsAtWork {
+  return {
+    levels,
+    inputs: listFlows(sumAmounts(levels, ({ input }) => input)),
+    outputs: listFlows(sumAmounts(levels, ({ output }) => output)),
+  };
 }
 
 function sumAmounts<K extends string>(

@@ -53,7 +53,7 @@ const LUXURY_ACCESS: Readonly<Record<LivingLevel, number>> = {
   奢华: 10,
 };
 
-export interface LuxuryDemand {
+interface LuxuryDemand {
   consumptionMultiplier?: number;
   incomeRatio?: number | null;
   wealthRatio?: number | null;
@@ -93,7 +93,7 @@ export function calculateLuxuryTierAccess(
   return Math.min(LUXURY_ACCESS[level] ?? access, wealthRatio < 1 ? Math.min(0.99, access) : access);
 }
 
-export interface IncomeLevel {
+interface IncomeLevel {
   level: LivingLevel;
   icon: string;
   color: string;

@@ -3,6 +3,7 @@ import {
   applyGovernmentBuyPrice,
   applyGovernmentSellPrice,
   type ControlledTrade,
+  getGovernmentSellPriceAdjustment,
 } from '../../government/price-controls';
 import type { Day } from '../day';
 
@@ -26,6 +27,16 @@ export function isPlannedEconomy(day: Day): boolean {
 /** What buyers pay a unit where the state sets the price. */
 export function buyFromState(day: Day, id: ResourceId, amount: number, marketPrice: number): number {
   return applyGovernmentSellPrice(tradeOf(day, id, amount, marketPrice)).effectivePrice;
+}
+
+/**
+ * What the army's goods cost a unit, whoever rules. Here the state is buyer and seller at once: a price above the
+ * market's brings it nothing, or the treasury would fill itself.
+ */
+export function buyForArmy(day: Day, id: ResourceId, amount: number, marketPrice: number): number {
+  const { priceControls } = day.params;
+  const { isIncome, effectivePrice } = getGovernmentSellPriceAdjustment(id, amount, marketPrice, priceControls);
+  return isIncome ? effectivePrice : buyFromState(day, id, amount, marketPrice);
 }
 
 /** What producers get a unit where the state sets the price. */

@@ -116,6 +116,12 @@ function normalizeTick(tick: unknown): number {
 
 const createTaxes = (breakdown: Day['taxBreakdown']): SimulationTaxes => ({ total: 0, efficiency: 1, breakdown });
 
+function readTemporaryDecrees(decrees: SimulationParams['activeDecrees'] = {}): Day['temporaryDecrees'] {
+  return Object.fromEntries(
+    Object.entries(decrees).map(([id, { effects, modifiers = {} }]) => [id, effects ?? modifiers]),
+  );
+}
+
 export function createDay(given: SimulationParams): Day {
   const params = readParams(given);
   const resources = copyFigures(params.resources);
@@ -162,6 +168,8 @@ export function createDay(given: SimulationParams): Day {
     buildingFinancialData,
     logs: [],
     countedLogs: new Map(),
+
+    temporaryDecrees: readTemporaryDecrees(params.activeDecrees),
 
     bonuses: createBonusRecord(),
     officialApproval: {},

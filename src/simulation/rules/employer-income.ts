@@ -8,6 +8,13 @@ const DEFAULT_OWNER_PROFIT_MARGIN = 0.12;
 /** Share of the value added that workers can ask for together. */
 const LABOR_SHARE = 0.4;
 
+/** What goods sell for. */
+export function getSalesValue(flows: readonly GoodFlow[], prices: readonly number[]): number {
+  let value = 0;
+  for (const { isReal, at, amount } of flows) if (isReal) value += amount * (prices[at] as number);
+  return value;
+}
+
 /** Goods at market prices. Coins that a building takes count as they are; room for people and soldiers has no price. */
 export function getMarketValue(flows: readonly GoodFlow[], prices: readonly number[]): number {
   let value = 0;

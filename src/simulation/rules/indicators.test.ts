@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PerStratum } from '../../content/records';
-import type { ClassFinancialData, EconomicIndicators } from '../contract';
+import type { ClassFinancialData } from '../contract';
 import { createClassFinancialData } from './day-setup';
 import { calculateAllIndicators, calculateEquilibriumPrices, updatePriceHistory } from './indicators';
 
@@ -62,18 +62,4 @@ it('remembers ninety prices and takes their mean as the usual one', () => {
     history = updatePriceHistory({ priceHistory: history, currentPrices: { food: day } });
   expect(history.food).toHaveLength(90);
   expect(calculateEquilibriumPrices({ priceHistory: history }).food).toBe(45.5);
-});
-
-it('lets one day of full harbours move the national product by a step only', () => {
-  const day = (imports: number, previousIndicators?: Partial<EconomicIndicators>) =>
-    calculateAllIndicators({
-      classFinancialData: spend({ peasant: 100 }),
-      supplyBreakdown: { cloth: { buildings: {}, imports } },
-      marketPrices: { cloth: 1 },
-      previousIndicators,
-    });
-  const calm = day(0);
-  expect(calm.gdp.total).toBe(100);
-  const { total, change, netExports } = day(600, calm).gdp;
-  expect([total, change, netExports]).toEqual([80, -20, -20]);
 });

@@ -43,10 +43,6 @@ export const ECONOMIC_INDICATORS_CONFIG = {
 type Tier = keyof typeof ECONOMIC_INDICATORS_CONFIG.strataTiers;
 const TIERS = Object.keys(ECONOMIC_INDICATORS_CONFIG.strataTiers) as Tier[];
 const PRODUCTION_WINDOW = 30;
-/** Share of the way to the day's figures: about a month counts. */
-const GDP_SMOOTHING = 1 / 30;
-
-type Gdp = EconomicIndicators['gdp'];
 
 export function getBasePriceMap(): PerResource {
   return Object.fromEntries(RESOURCE_IDS.map((id) => [id, getResourceBasePrice(id)]));
@@ -109,7 +105,7 @@ function forEachPurchase(data: ClassFinancialData | undefined, visit: (id: Resou
   }
 }
 
-export interface GDPQuestion {
+interface GDPQuestion {
   classFinancialData?: PerStratum<ClassFinancialData>;
   dailyInvestment?: number;
   /** Units that each stock won or lost. */
@@ -162,13 +158,6 @@ export function calculateGDP({
     const id = key as ResourceId;
     imports += toFiniteNumber(supplyBreakdown[id]?.imports) * (marketPrices[id] ?? 0);
   }
-  return sumGDP({ consumption, investment, fixedInvestment, government, exports, imports }, previousGDP);
-}
-
-type Spending = Record<'consumption' | 'investment' | 'fixedInvestment' | 'government' | 'exports' | 'imports', number>;
-
-function sumGDP(spending: Spending, before: number): Gdp {
-  const { consumption, investment, government, exports, imports } = spending;
   const netExports = exports - imports;
   const total = consumption + investment + government + netExports;
   return {
@@ -177,8 +166,8 @@ function sumGDP(spending: Spending, before: number): Gdp {
     investment,
     government,
     netExports,
-    change: before > 0 ? ((total - before) / before) * 100 : 0,
-    breakdown: { ...spending, netExports },
+    change: previousGDP > 0 ? ((total - previousGDP) / previousGDP) * 100 : 0,
+    breakdown: { consumption, investment, fixedInvestment, government, netExports, exports, imports },
   };
 }
 
@@ -298,29 +287,10 @@ export function calculatePPI({ previousPPI = 100, ...question }: IndexQuestion &
   return calculateIndex(question, ECONOMIC_INDICATORS_CONFIG.ppiBasket, previousPPI);
 }
 
-export interface IndicatorsQuestion extends Omit<GDPQuestion, 'previousGDP'> {
+interface IndicatorsQuestion extends Omit<GDPQuestion, 'previousGDP'> {
   equilibriumPrices?: PerResource;
   previousIndicators?: Partial<EconomicIndicators>;
   supplyBreakdownHistory?: readonly PerResource<SupplyBreakdownEntry>[];
-}
-
-/**
- * People buy and merchants sail in bursts: a single day says nothing about a country, and a full harbour would make its
- * product negative. What is shown moves a step toward each day's figures.
- */
-function smoothGDP(today: Gdp, before?: Gdp): Gdp {
-  if (!before || !(before.total > 0)) return today;
-  const approach = (then: number | undefined, now: number): number =>
-    toFiniteNumber(then, now) + (now - toFiniteNumber(then, now)) * GDP_SMOOTHING;
-  const spending = {
-    consumption: approach(before.consumption, today.consumption),
-    investment: approach(before.investment, today.investment),
-    fixedInvestment: approach(before.breakdown?.fixedInvestment, today.breakdown?.fixedInvestment ?? 0),
-    government: approach(before.government, today.government),
-    exports: approach(before.breakdown?.exports, today.breakdown?.exports ?? 0),
-    imports: approach(before.breakdown?.imports, today.breakdown?.imports ?? 0),
-  };
-  return sumGDP(spending, before.total);
 }
 
 const orFixed = (basket: PerResource): PerResource | null => (Object.keys(basket).length > 0 ? basket : null);
@@ -337,10 +307,7 @@ export function calculateAllIndicators(question: IndicatorsQuestion): EconomicIn
     calculateCPI({ marketPrices, equilibriumPrices, basket: orFixed(basket), previousCPI: previousCPI || 100 });
   const before = previousIndicators.cpiByTier;
   return {
-    gdp: smoothGDP(
-      calculateGDP(changeRecord<GDPQuestion>(question, { previousGDP: previousIndicators.gdp?.total ?? 0 })),
-      previousIndicators.gdp,
-    ),
+    gdp: calculateGDP(changeRecord<GDPQuestion>(question, { previousGDP: previousIndicators.gdp?.total ?? 0 })),
     cpi: cpiOf(dynamicBaskets.overall, previousIndicators.cpi?.index),
     cpiByTier: {
       lower: cpiOf(dynamicBaskets.lower, before?.lower?.index),

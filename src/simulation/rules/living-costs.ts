@@ -57,7 +57,8 @@ function meanOfPositive(values: PerStratum): number {
 }
 
 export function weightLivingCost(cost: StratumLivingCost | undefined, weights: Partial<CostWeights> = {}): number {
-  const { livingCostWeight = 1, taxCostWeight = 1 } = weights;
+  const livingCostWeight = toFiniteNumber(weights.livingCostWeight, 1);
+  const taxCostWeight = toFiniteNumber(weights.taxCostWeight, 1);
   return Math.max(0, (cost?.needsCost ?? 0) * livingCostWeight + (cost?.taxCost ?? 0) * taxCostWeight);
 }
 

@@ -67,7 +67,7 @@ export const LIVING_LEVEL_BUFFER_DAYS: Readonly<Record<BasketLevel, number>> = {
   奢华: 1440,
 };
 
-export interface LivingCostThresholds {
+interface LivingCostThresholds {
   bufferDays: number;
   dailyCosts: Partial<Record<LivingLevel, number>>;
   /** Wealth a head from which a level is within reach. */
@@ -196,7 +196,7 @@ export function capLevelByWealthThresholds(
   return level === '富裕' && !reaches('富裕') ? '小康' : level;
 }
 
-export interface LivingConditions {
+interface LivingConditions {
   popStructure: PerStratum;
   wealth: PerStratum;
   classIncome: PerStratum;

@@ -11,7 +11,7 @@ export const PRICE_CONVERGENCE_CONFIG = {
 
 const round = (price: number): number => Math.round(price * 100) / 100;
 
-export interface ConvergedPrices {
+interface ConvergedPrices {
   playerPrice: number;
   nationPrice: number;
   changed: boolean;
@@ -36,7 +36,7 @@ export function convergePrices(
   };
 }
 
-export interface PriceConvergence {
+interface PriceConvergence {
   marketPrices: PerResource;
   nationPriceUpdates: { nationId: string; nationPrices: PerResource }[];
   logs: string[];

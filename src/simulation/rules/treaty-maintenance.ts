@@ -1,10 +1,11 @@
+import { LOG_LINES } from '../../content/log-lines';
 import type { PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getTreatyDailyMaintenance, TREATY_TYPE_LABELS } from '../../world/diplomacy/config';
 import { isTreatyActiveOnDay } from '../../world/diplomacy/treaty-effects';
 import type { Nation } from '../../world/records';
 
-export interface TreatyMaintenanceDay {
+interface TreatyMaintenanceDay {
   nation: Nation;
   tick: number;
   resources?: PerResource;
@@ -29,8 +30,8 @@ export function processTreatyMaintenance({
   for (const treaty of treaties) {
     if (isTreatyActiveOnDay(treaty, tick)) continue;
     const { type } = treaty;
-    const label = Object.hasOwn(labels, type) ? labels[type] : type;
-    logs.push(`Treaty with ${nation.name} expired (${label}).`);
+    const label = (Object.hasOwn(labels, type) && labels[type]) || type;
+    logs.push(LOG_LINES.treatyExpired.write({ nation: nation.name, type: label }));
   }
   let due = 0;
   for (const { type, direction, maintenancePerDay } of active) {

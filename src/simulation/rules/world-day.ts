@@ -3,7 +3,6 @@ import type { DifficultyId } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { WarFront } from '../../war/records';
 import type { TreasuryRecorder } from '../../world/diplomacy/installments';
-import { findKnownEpoch } from '../../world/economy/epoch-progress';
 import { estimatePlayerWealth, type PlayerMeasure } from '../../world/foreign-power';
 import type { Day } from '../day';
 import { getNationTurns, type NationTurns, wasStepDueSince } from '../tick-scheduler';
@@ -13,8 +12,6 @@ export interface WorldDay {
   readonly day: Day;
   readonly player: PlayerMeasure;
   readonly difficulty: DifficultyId;
-  /** The era that nations can learn from others. */
-  readonly knownEpoch: number;
   readonly turns: NationTurns;
   /** What has come due since the last turn of the nations that have theirs today. */
   readonly isDecisionDue: boolean;
@@ -45,7 +42,6 @@ export function createWorldDay(day: Day): WorldDay {
       epoch: day.epoch,
     },
     difficulty: getDifficultyConfig(params.difficulty).id,
-    knownEpoch: findKnownEpoch(nations, day.epoch),
     turns,
     isDecisionDue: wasStepDueSince(turns.previousDay, day.tick, 'aiDecision'),
     isDiplomacyDue: wasStepDueSince(turns.previousDay, day.tick, 'diplomacyUpdate'),

@@ -166,7 +166,7 @@ export function distributeIdleMerchants(
 }
 
 /** What the merchants know of the day when they look for trades. */
-export interface TradeSurvey {
+interface TradeSurvey {
   nations: ReadonlyMap<string, Nation>;
   res: PerResource;
   supply: PerResource;

@@ -270,7 +270,7 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   };
 }
 
-export interface TopOpportunitiesQuestion {
+interface TopOpportunitiesQuestion {
   nations: readonly Nation[];
   res: PerResource;
   supply: PerResource;

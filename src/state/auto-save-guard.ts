@@ -1,0 +1,74 @@
+import { askPlayer } from '../platform/dialogs';
+import { toFiniteNumber } from '../platform/numbers';
+import { isPlainObject } from '../platform/records';
+import { readStored, readStoredJson } from '../platform/storage';
+import type { GameStore } from './game-store';
+import { AUTOSAVE_KEY, listManualSlots } from './save-format';
+import { copySave } from './save-records';
+import type { GameSaves } from './saves';
+
+// There is one auto-save for all countries and all tabs: it may be the only copy of what it holds.
+
+/** Whether there is nothing to save: no country, or one that is only being looked at. */
+export const isAutoSaveHeld = ({ autoSaveHold }: Pick<GameStore, 'autoSaveHold'>): boolean =>
+  autoSaveHold.noCountry || autoSaveHold.untilResumed;
+
+interface AutoSaveGuard {
+  /** Whether the running country may be written over the stored auto-save. Belongs to the save that follows. */
+  protectAutoSave(): Promise<boolean>;
+  /** Asks when it may not. Nobody else can save while a save runs: ask between two of them. */
+  askToReplace(): Promise<boolean>;
+}
+
+export function guardAutoSave(store: Omit<GameStore, keyof GameSaves>): AutoSaveGuard {
+  /** The one that may go, whatever it holds. */
+  let expendable: string | null = null;
+
+  return {
+    async protectAutoSave() {
+      const stored = readStored(AUTOSAVE_KEY);
+      if (stored === null || stored === expendable) return true;
+      // Another tab has written it since.
+      if (stored !== store.autoSaveHold.known) return false;
+      const isSafe = isOfCountry(readStoredJson(AUTOSAVE_KEY), store.getState()) || (await keepAutoSave(store));
+      if (isSafe) expendable = stored;
+      return isSafe;
+    },
+
+    async askToReplace() {
+      const isAgreed = await askPlayer('自动存档中还保留着另一局游戏。要用当前游戏覆盖它吗？');
+      if (isAgreed) expendable = readStored(AUTOSAVE_KEY);
+      return isAgreed;
+    },
+  };
+}
+
+type Origin = Partial<Record<'foundedAt' | 'empireName' | 'difficulty', unknown>>;
+
+/** Countries from before the time of their founding was kept are told apart by the rest. */
+function isOfCountry(save: unknown, country: Origin): boolean {
+  return (
+    isPlainObject(save) &&
+    toFiniteNumber(save.foundedAt) === toFiniteNumber(country.foundedAt) &&
+    save.empireName === country.empireName &&
+    save.difficulty === country.difficulty
+  );
+}
+
+/** Copies the auto-save to an empty manual slot and says so, unless its country was saved by hand since. */
+async function keepAutoSave(store: Omit<GameStore, keyof GameSaves>): Promise<boolean> {
+  const autoSave = readStoredJson(AUTOSAVE_KEY);
+  if (!isPlainObject(autoSave)) return false;
+  const slots = listManualSlots();
+  const isSavedSince = slots.some(({ key }) => {
+    const save = readStoredJson(key);
+    return (
+      isOfCountry(save, autoSave) && toFiniteNumber((save as typeof autoSave).updatedAt) >= Number(autoSave.updatedAt)
+    );
+  });
+  if (isSavedSince) return true;
+  const empty = slots.find(({ key }) => readStored(key) === null);
+  if (!empty || !(await copySave(AUTOSAVE_KEY, empty.key).catch(() => false))) return false;
+  store.addLog(`💾 上一局的自动存档已保留到${empty.name}。`);
+  return true;
+}
