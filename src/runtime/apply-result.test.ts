@@ -5,9 +5,12 @@ import type { GameStore } from '../state/game-store';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { official } from '../testing/official';
+import { organization } from '../testing/organization';
 import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay } from './day-input';
+import { applyEventEffects } from './event-effects';
+import { editGame } from './game-edit';
 
 beforeEach(() => seedDice());
 afterEach(() => vi.restoreAllMocks());
@@ -60,17 +63,46 @@ it('lets older effects fade while the player causes new ones', () => {
   expect(activeEventEffects.stability).toEqual([{ ...old, currentValue: -5, remainingDays: 8 }, { currentValue: 3 }]);
 });
 
+it('keeps what the player set going meanwhile, and the day of a gift that came with it', () => {
+  const fear = { production: -0.15, duration: 30 };
+  const store = game();
+  const { activeBuffs, diplomacyOrganizations } = playDay(
+    store,
+    () => ({ diplomacyOrganizations: { organizations: [], lastGlobalGiftToPlayerDay: 7 } }),
+    () => {
+      store.setActiveBuffs((buffs) => [...buffs, fear]);
+      store.setDiplomacyOrganizations((state) => ({ ...state, organizations: [organization()] }));
+    },
+  );
+  expect(activeBuffs).toContain(fear);
+  expect(diplomacyOrganizations).toEqual({ organizations: [organization()], lastGlobalGiftToPlayerDay: 7 });
+});
+
 it('goes on showing the last full figures on light days', () => {
   const store = game({ buildings: { farm: 10 }, popStructure: { peasant: 50 }, population: 50 });
   const full = playDay(store);
   const light = playDay(store, ({ market }) => ({
     _isFullTick: false,
+    classFinancialData: null,
     buildingFinancialData: null,
     market: { prices: market.prices, wages: market.wages },
   }));
   expect(light.market.supplyBreakdown).toBe(full.market.supplyBreakdown);
   expect(light.buildingFinancialData).toBe(full.buildingFinancialData);
+  expect(light.classFinancialData).toBe(full.classFinancialData);
+  expect(full.economicIndicators.gdp.consumption).toBeGreaterThan(0);
+  expect(light.economicIndicators.gdp.consumption).toBe(full.economicIndicators.gdp.consumption);
   expect(light.market.priceHistory?.food).toHaveLength(2);
+});
+
+it('forgets the taxes that a stratum has forgiven while the day was computed', () => {
+  const store = game({ taxShock: { peasant: 40, miner: 30 } });
+  const { taxShock } = playDay(
+    store,
+    () => ({ taxShock: { peasant: 38.8, miner: 29.1 } }),
+    () => applyEventEffects(editGame(store), { forgiveTaxes: 'peasant' }),
+  );
+  expect(taxShock).toEqual({ peasant: 0, miner: 29.1 });
 });
 
 it('writes nothing of a day that fails halfway', () => {

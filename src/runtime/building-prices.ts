@@ -1,11 +1,10 @@
-import { getBuildingCostScale } from '../content/age-prices';
 import { applyCostModifier, calculateBuildingCost } from '../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../content/difficulty';
 import type { BuildingDefinition, PerResource, ResourceId } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
 
-type Country = Pick<GameState, 'epoch' | 'buildings' | 'modifiers' | 'difficulty'>;
+type Country = Pick<GameState, 'buildings' | 'modifiers' | 'difficulty'>;
 
 /** What officials and ideologies add to a building's price, as a fraction. */
 export function getBuildingCostModifier(
@@ -29,7 +28,7 @@ function addCost(sum: PerResource, cost: PerResource): void {
 export function getPurchaseCost(building: BuildingDefinition, count: number, game: Country): PerResource {
   const standing = game.buildings[building.id] ?? 0;
   const growth = getBuildingCostGrowthFactor(game.difficulty);
-  const multiplier = getBuildingCostBaseMultiplier(game.difficulty) * getBuildingCostScale(game.epoch, game.difficulty);
+  const multiplier = getBuildingCostBaseMultiplier(game.difficulty);
   const modifier = getBuildingCostModifier(building, game);
   const sum: PerResource = {};
   for (let index = 0; index < count; index += 1) {

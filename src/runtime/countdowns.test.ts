@@ -37,19 +37,13 @@ it('lets cooldowns run out and moods fade', () => {
 it.each([
   ['goes on', 500, 2, { paidAmount: 200, remainingDays: 1 }, 400, ''],
   ['ends with the last day', 500, 1, null, 400, '[分期支付完成]'],
-  ['waits when the treasury is empty', 50, 2, { paidAmount: 100, remainingDays: 2, arrears: 1 }, 50, '拖欠'],
-  ['ends in war when it is empty too often', 50, 2, null, 50, '[违约复战]', 30],
-])('a debt to a former enemy %s', (_, silver, remainingDays, left, rest, line, arrears = 0) => {
+  ['ends in war on the first day that cannot be paid, whoever else fights the debtor', 50, 2, null, 50, '[违约复战]'],
+])('a debt to a former enemy %s', (_, silver, remainingDays, left, rest, line) => {
+  const enemies = ['gaul', 'troy', 'tyre'].map((id) => nation({ id, isAtWar: true }));
   const { next, logs, dialogs } = passDay({
+    nations: [nation({ id: 'rome', relation: 60 }), ...enemies],
     resources: { silver },
-    playerInstallmentPayment: {
-      nationId: 'rome',
-      amount: 100,
-      remainingDays,
-      totalAmount: 300,
-      paidAmount: 100,
-      arrears,
-    },
+    playerInstallmentPayment: { nationId: 'rome', amount: 100, remainingDays, totalAmount: 300, paidAmount: 100 },
   });
   const isBroken = line === '[违约复战]';
   if (left) expect(next.playerInstallmentPayment).toMatchObject(left);
@@ -58,36 +52,6 @@ it.each([
   expect(logs.join()).toContain(line);
   expect(next.nations[0]).toMatchObject(isBroken ? { isAtWar: true, relation: 10 } : { relation: 60 });
   expect([next.activeFronts.length, dialogs.length]).toEqual(isBroken ? [1, 1] : [0, 0]);
-});
-
-it.each([
-  ['the first missed day', undefined, true],
-  ['not one soon after another', 70, false],
-  ['but one after a month without', 69, true],
-])('warns of a debt: %s', (_, lastMissedDay, isWarned) => {
-  const debt = { nationId: 'rome', amount: 100, remainingDays: 9, totalAmount: 900, paidAmount: 0, lastMissedDay };
-  const { next, logs } = passDay({ resources: { silver: 50 }, playerInstallmentPayment: debt });
-  expect(logs.some((line) => line.includes('拖欠'))).toBe(isWarned);
-  expect(next.playerInstallmentPayment?.lastMissedDay).toBe(100);
-});
-
-it.each([
-  ['others fight the debtor', ['gaul', 'troy'].map((id) => nation({ id, isAtWar: true }))],
-  ['the debtor recovers from a defeat', [nation({ id: 'gaul', recentVictoryDay: 50 })]],
-])('lets a creditor wait while %s', (_, others) => {
-  const { next } = passDay({
-    nations: [nation({ id: 'rome' }), ...others],
-    resources: { silver: 50 },
-    playerInstallmentPayment: {
-      nationId: 'rome',
-      amount: 100,
-      remainingDays: 9,
-      totalAmount: 900,
-      paidAmount: 0,
-      arrears: 30,
-    },
-  });
-  expect([next.playerInstallmentPayment?.arrears, next.nations[0]?.isAtWar]).toEqual([30, undefined]);
 });
 
 it.each([{ isAnnexed: true }, { vassalOf: 'player' }])('owes nothing to whom the war has swallowed: %j', (fate) => {

@@ -1,16 +1,12 @@
 import type { PerStratum, StratumId } from '../content/records';
-import { hasJustWon } from '../war/ai/declarations';
 import { createWarDeclarationEvent } from '../world/dialogs/war-peace';
 import type { VassalDiplomacyOrder, VassalDiplomacyRequest } from '../world/records';
-import { isOverwhelmed } from './alliance-calls';
 import type { DayApplication } from './application';
 import { editDay, type GameEdit } from './game-edit';
 import { openFrontAgainstPlayer } from './war-runtime';
 
 /** Days that a vassal waits for an answer, and settled requests that are remembered. */
 const REQUEST_DAYS = 60;
-/** Days of reparations that a creditor lets the player owe: a beaten country rarely has silver every day. */
-const DAYS_OF_PATIENCE = 30;
 export const VASSAL_HISTORY_LENGTH = 120;
 
 /** What runs out, fades or falls due with every day. */
@@ -33,14 +29,11 @@ export function countDown(application: DayApplication): void {
   expireVassalRequests(edit);
 }
 
-/**
- * Reparations that the player owes. A day that can't be paid is owed longer, until the creditor loses patience and
- * fights on; who has lost his independence collects nothing.
- */
+/** The player's reparations: a day that he can't pay ends the peace. Who has lost his independence collects nothing. */
 function payInstallment(edit: GameEdit): void {
   const payment = edit.game.playerInstallmentPayment;
   if (!payment || !(payment.remainingDays > 0)) return;
-  const { amount, remainingDays, totalAmount, paidAmount, nationId, arrears = 0, lastMissedDay } = payment;
+  const { amount, remainingDays, totalAmount, paidAmount, nationId } = payment;
   const creditor = edit.game.nations.find(({ id }) => id === nationId);
   if (creditor?.isAnnexed || creditor?.vassalOf === 'player') {
     edit.set({ playerInstallmentPayment: null });
@@ -52,29 +45,7 @@ function payInstallment(edit: GameEdit): void {
     if (remainingDays <= 1) edit.log(`[分期支付完成] 你已完成全部分期赔款（共 ${totalAmount} 银币）。`);
     edit.set({
       playerInstallmentPayment:
-        remainingDays <= 1
-          ? null
-          : {
-              ...payment,
-              paidAmount: paidAmount + amount,
-              remainingDays: remainingDays - 1,
-              arrears: Math.max(0, arrears - 1),
-            },
-    });
-    return;
-  }
-  // A creditor, too, leaves alone who fights enough others or has just lost.
-  const isSpared = isOverwhelmed(edit.game.nations) || edit.game.nations.some((nation) => hasJustWon(nation, edit.day));
-  if (creditor && (arrears < DAYS_OF_PATIENCE || isSpared)) {
-    // Whoever lives from hand to mouth misses a day now and then: that is one trouble and one warning.
-    if (lastMissedDay === undefined || edit.day - lastMissedDay > DAYS_OF_PATIENCE)
-      edit.log(`⚠️ 国库无力支付对 ${creditor.name} 的分期赔款，拖欠满 ${DAYS_OF_PATIENCE} 天将重启战端。`);
-    edit.set({
-      playerInstallmentPayment: {
-        ...payment,
-        arrears: Math.min(DAYS_OF_PATIENCE, arrears + 1),
-        lastMissedDay: edit.day,
-      },
+        remainingDays <= 1 ? null : { ...payment, paidAmount: paidAmount + amount, remainingDays: remainingDays - 1 },
     });
     return;
   }

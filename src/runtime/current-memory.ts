@@ -1,5 +1,6 @@
 import type { GameStore } from '../state/game-store';
-import { registerIdeologies } from './ideology-steps';
+import { editGame } from './game-edit';
+import { applyIdeologyEffects, registerIdeologies } from './ideology-steps';
 import { createLoopMemory, type LoopMemory } from './loop-memory';
 
 const memories = new WeakMap<GameStore, LoopMemory>();
@@ -14,6 +15,12 @@ export function findLoopMemory(store: GameStore): LoopMemory | undefined {
 export function getLoopMemory(store: GameStore): LoopMemory {
   const known = findLoopMemory(store);
   if (known) return known;
+  if (!memories.has(store)) {
+    store.onSettle(() => {
+      const current = findLoopMemory(store);
+      if (current) applyIdeologyEffects(editGame(store), current);
+    });
+  }
   const game = store.getState();
   const memory = createLoopMemory(game, store.loadCount);
   registerIdeologies(game, true);

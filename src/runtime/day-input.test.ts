@@ -5,8 +5,8 @@ import { getLoopMemory } from './current-memory';
 import { prepareDay, showPlaces } from './day-input';
 import { decayEventEffects } from './event-decay';
 
-it('shows a new country a lawful government before its first day', () => {
-  const store = game();
+it('shows who has a say in a country before its first day', () => {
+  const store = game({ popStructure: { peasant: 5 } });
   showPlaces(store, getLoopMemory(store));
   const { legitimacy, totalInfluence } = store.getState();
   expect(totalInfluence).toBeGreaterThan(0);

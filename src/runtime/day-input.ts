@@ -1,6 +1,6 @@
 import { getCalendarDate } from '../content/calendar';
 import { getCabinetStatus } from '../government/cabinet';
-import { getTotalOfficialSalary } from '../government/officials/hiring';
+import { getTotalOfficialSalary } from '../government/officials/salaries';
 import { expireTemporaryDecrees, getTemporaryDecrees } from '../government/reform-decrees';
 import { IDEOLOGY_ANTI_SYNERGIES, IDEOLOGY_SYNERGIES } from '../ideology/catalogue';
 import { getEquippedIdeologyEntries } from '../ideology/collection';

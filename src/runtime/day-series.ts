@@ -35,16 +35,17 @@ export function keepIndicators(application: DayApplication): void {
     next.equilibriumPrices = calculateEquilibriumPrices({ priceHistory: next.priceHistory });
   }
   next.economicIndicators = calculateAllIndicators({
-    equilibriumPrices: application.next.equilibriumPrices,
+    equilibriumPrices: next.equilibriumPrices,
     marketPrices,
-    classFinancialData: result.classFinancialData,
+    classFinancialData: next.classFinancialData,
     dailyInvestment: result.dailyInvestment,
-    stockChanges: result.rates,
+    // Of the same day as the imports: what has come in and lies in store must not count on one side only.
+    stockChanges: lastFull.rates,
     dailyMilitaryExpense: result.dailyMilitaryExpense,
-    officials: application.next.officials,
+    officials: next.officials,
     taxBreakdown: result.taxes.breakdown,
-    demandBreakdown: result.market.demandBreakdown ?? lastFull.demandBreakdown,
-    supplyBreakdown: result.market.supplyBreakdown ?? lastFull.supplyBreakdown,
+    demandBreakdown: lastFull.demandBreakdown,
+    supplyBreakdown: lastFull.supplyBreakdown,
     previousIndicators: game.economicIndicators,
     supplyBreakdownHistory: memory.supplyBreakdowns,
   });

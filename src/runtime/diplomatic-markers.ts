@@ -145,7 +145,7 @@ const fightForIndependence = aboutNation(({ store, ask }, nation) =>
         },
         { cleanupReason: 'independence' },
       );
-      changeRelation(edit, nation.id, 20, 50);
+      changeRelation(edit, nation.id, 30, 50);
       edit.log(`[承认独立] 你承认了 ${nation.name} 的独立。`);
     }),
   ),

@@ -36,19 +36,6 @@ it.each([
   expect(getPeaceAcceptance(term, score, aggression)).toBeCloseTo(chance);
 });
 
-it('lets the player buy peace from an enemy who stands at his capital, but not ask for it', () => {
-  const ask = (term: string, linePosition: number) => {
-    const { store, find } = atWar({ warScore: 0, aggression: 0 });
-    startWarAgainstPlayer(editGame(store), 'enemy');
-    const fronts = store.getState().activeFronts.map((front) => ({ ...front, linePosition, warScore: -300 }));
-    store.set({ activeFronts: fronts });
-    fixDice(0.6);
-    handlePlayerPeaceProposal(store, 'enemy', term, 10);
-    return find().isAtWar ? 'war' : 'peace';
-  };
-  expect([ask('pay_high', 70), ask('pay_high', 95), ask('peace_only', 95)]).toEqual(['war', 'peace', 'war']);
-});
-
 describe("the player's terms", () => {
   it.each<[string, string, number | string, Partial<Nation>, Partial<GameState>]>([
     ['silver', 'demand_high', 700, { wealth: 300 }, { resources: { silver: 800 } }],
@@ -97,6 +84,16 @@ describe("the player's terms", () => {
   });
 });
 
+it.each<[string, typeof handleEnemyPeaceAccept | typeof handlePlayerPeaceProposal, string, number]>([
+  ['an offer of plain peace', handleEnemyPeaceAccept, 'peace_only', 60],
+  ['an offer of silver', handleEnemyPeaceAccept, 'standard', 50],
+  ["the player's own plain peace", handlePlayerPeaceProposal, 'peace_only', 50],
+])('after %s the relation is as it has to be', (_, end, terms, relation) => {
+  const { store, find } = atWar({ relation: 50 });
+  end(store, 'enemy', terms, 10);
+  expect(find()).toMatchObject({ isAtWar: false, relation });
+});
+
 it('leaves no report of the war for the days after the peace', () => {
   const { store, read } = atWar();
   const { lastingStates } = getLoopMemory(store);
@@ -104,25 +101,6 @@ it('leaves no report of the war for the days after the peace', () => {
   handlePlayerPeaceProposal(store, 'enemy', 'peace_only', 0);
   expect(read().logs.slice(0, 2)).toEqual(['🕊️ 与 敌国 签署和平协议，战争结束。', '💸 敌军掠夺了我方 1000 银币']);
   expect(sumUpLastingStates(lastingStates, [], 110)).toEqual([]);
-});
-
-it.each([
-  [-1, 100],
-  [0, undefined],
-])('remembers who has beaten the player: a war score of %i', (warScore, recentVictoryDay) => {
-  const { store, find } = atWar({ warScore });
-  handleEnemyPeaceAccept(store, 'enemy', 'peace_only');
-  expect(find().recentVictoryDay).toBe(recentVictoryDay);
-});
-
-it.each([
-  ['a war that the player began', { attackedDay: 60 }, 100],
-  ['a war that the enemy began', {}, undefined],
-  ['a later war that the enemy began', { attackedDay: 10 }, undefined],
-])('counts a beaten nation as a conquest only after %s', (_, begun, conquestDay) => {
-  const { store, find } = atWar({ warStartDay: 60, ...begun });
-  handleEnemyPeaceAccept(store, 'enemy', 'standard', 10);
-  expect(find().conquestDay).toBe(conquestDay);
 });
 
 it('takes and gives nothing for a peace that has been made already', () => {

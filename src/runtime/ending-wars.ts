@@ -3,7 +3,6 @@ import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
-import { getNationNegotiationContext, isAtPlayerCapital } from '../war/ai/negotiations';
 import { getMilitaryAllies } from '../war/alliances';
 import { getFrontWarScore } from '../war/fronts';
 import type { ForeignWarRecord, WarFront } from '../war/records';
@@ -16,17 +15,17 @@ import { SURRENDER_WAR_SCORE, VASSAL_DEMAND_WAR_SCORE } from '../world/diplomacy
 import { applyReputationEvent } from '../world/diplomacy/reputation';
 import type { Nation, VassalType } from '../world/records';
 import { editGame, type GameEdit } from './game-edit';
-import { changeNation, changeRelation, findNation } from './payload';
+import { changeRelation, findNation } from './payload';
 import { cedePeople, takeInPeople } from './people';
 import { cleanupWarRuntimeState, getFrontIdsWithNation } from './war-runtime';
 
 /** Days for which a peace holds. */
 const PEACE_DAYS = 365;
 const REFUSAL_PENALTY = 5;
-/** What peace does for the relation, whoever won. */
-const RECONCILIATION = 10;
+/** Points of relation that a peace brings which was offered freely, or agreed on without a refusal. */
+export const RECONCILIATION = 10;
 
-export interface WarEndOptions {
+interface WarEndOptions {
   cleanupRuntime?: boolean;
   cleanupReason?: string;
   /** The player gains by the peace. */
@@ -78,12 +77,8 @@ export function endWarWithNation(
         warDuration: 0,
         enemyLosses: 0,
         peaceTreatyUntil,
-        relation: Math.min(100, toFiniteNumber(nation.relation, 50) + RECONCILIATION),
         foreignWars,
         ...(isVictory && { recentDefeatDay: edit.day }),
-        // Whoever only defends himself frightens nobody.
-        ...(isVictory && nation.attackedDay && nation.attackedDay === nation.warStartDay && { conquestDay: edit.day }),
-        ...(!isVictory && toFiniteNumber(nation.warScore) < 0 && { recentVictoryDay: edit.day }),
         ...changes,
       };
     }),
@@ -234,7 +229,7 @@ function promiseInstallments(edit: GameEdit, nation: Nation, amount: number): vo
 }
 
 /** Carries out agreed terms. Unknown ones change nothing and return false. */
-export function settlePeaceTerms(edit: GameEdit, nation: Nation, proposalType: string, value: unknown = 0): boolean {
+function settlePeaceTerms(edit: GameEdit, nation: Nation, proposalType: string, value: unknown = 0): boolean {
   if (!Object.hasOwn(TERMS, proposalType)) return false;
   TERMS[proposalType]?.(edit, nation, Math.floor(sanitizeAmount(value)), value);
   return true;
@@ -268,6 +263,7 @@ export function handleEnemyPeaceAccept(store: GameStore, nationId: string, propo
   }
   if (proposalType === 'peace_only') {
     endWarWithNation(edit, nationId, { isMercyPeaceOffering: false });
+    changeRelation(edit, nationId, RECONCILIATION, 50);
     edit.log(`[停战达成] 你接受了 ${nation.name} 的和平提议，战争结束。`);
     return;
   }
@@ -320,17 +316,8 @@ const CHANCES = [
   [-150, 0.3],
 ] as const;
 
-/** Who has won the war and is offered its price has little reason to fight on. */
-const WINNERS_CHANCE = 0.7;
-
-export function getPeaceAcceptance(
-  proposalType: string,
-  warScore: number,
-  aggression = 0.3,
-  isAtPlayerCapital = false,
-): number {
-  const isWon = isAtPlayerCapital && PAYMENTS.has(proposalType);
-  let chance = isWon ? WINNERS_CHANCE : (CHANCES.find(([from]) => warScore >= from)?.[1] ?? 0.2);
+export function getPeaceAcceptance(proposalType: string, warScore: number, aggression = 0.3): number {
+  let chance = CHANCES.find(([from]) => warScore >= from)?.[1] ?? 0.2;
   if (DEMANDS.has(proposalType)) chance *= warScore >= 50 ? 1.1 : 0.6;
   else if (PAYMENTS.has(proposalType)) chance *= warScore < 0 ? 1.2 : 0.8;
   else if (proposalType === 'peace_only') chance *= warScore > 0 ? 0.7 : 0.5;
@@ -370,13 +357,9 @@ export function handlePlayerPeaceProposal(
     return;
   }
   const warScore = getWarScore(nation, edit.game.activeFronts);
-  const isLost = isAtPlayerCapital(getNationNegotiationContext({ ...nation, warScore }, edit.game.activeFronts));
-  const chance = getPeaceAcceptance(proposalType, warScore, toFiniteNumber(nation.aggression, 0.3), isLost);
+  const chance = getPeaceAcceptance(proposalType, warScore, toFiniteNumber(nation.aggression, 0.3));
   if (Math.random() >= chance) {
     changeRelation(edit, nationId, -REFUSAL_PENALTY);
-    changeNation(edit, nationId, ({ lastDiplomaticActionDay }) => ({
-      lastDiplomaticActionDay: { ...lastDiplomaticActionDay, peace: edit.day },
-    }));
     edit.log(`❌ ${nation.name} 拒绝了你的和谈提议。`);
     edit.ask(createPeaceRejectedEvent(nation, proposalType, chance, { relationPenalty: REFUSAL_PENALTY, warScore }));
     return;

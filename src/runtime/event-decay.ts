@@ -6,6 +6,7 @@ import type {
   EventEffectSettings,
 } from '../events/records';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { keepAdded } from './player-changes';
 
 const DEFAULTS: Readonly<Record<EventEffectKind, { duration: number; decayRate: number }>> = {
   approval: { duration: 30, decayRate: 0.04 },
@@ -80,8 +81,7 @@ export function keepNewEffects(
   if (sent === now) return { ...now, ...nextEffects };
   const kept = { ...now };
   for (const kind of Object.keys(DEFAULTS) as EventEffectKind[]) {
-    const known = new Set(sent[kind]);
-    kept[kind] = [...nextEffects[kind], ...(now[kind] ?? []).filter((entry) => !known.has(entry))];
+    kept[kind] = keepAdded(nextEffects[kind], sent[kind], now[kind]);
   }
   return kept;
 }

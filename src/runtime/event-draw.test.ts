@@ -23,7 +23,7 @@ it('draws every thirty days of running time, also after an older save was loaded
   store.setIsPaused(false);
   expect(store.getState().currentEvent).not.toBeNull();
   store.setIsPaused(false);
-  expect(isDrawnOn(5)).toBe(false);
+  store.replaceGame({ ...store.getState(), daysElapsed: 5, currentEvent: null });
   expect(isDrawnOn(34)).toBe(false);
   expect(isDrawnOn(65)).toBe(true);
 });

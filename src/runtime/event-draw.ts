@@ -1,3 +1,4 @@
+import type { StratumId } from '../content/records';
 import { maybeCreateCoalitionDemand } from '../government/rebellion/coalition-demand';
 import type { GameStore } from '../state/game-store';
 import { triggerRandomEvent } from './event-options';
@@ -17,15 +18,21 @@ export function startEventDraws(
   showEvent: (store: GameStore) => void = triggerRandomEvent,
 ): () => void {
   let drawDay = store.getState().daysElapsed;
+  let country = store.loadCount;
+  let coalitionDemandLastDay = new Map<StratumId, number>();
   return store.subscribe((game, before) => {
     const { daysElapsed, isPaused, currentEvent } = game;
     if (daysElapsed === before.daysElapsed && isPaused === before.isPaused && currentEvent === before.currentEvent)
       return;
     // An earlier save was loaded: its month begins now.
     drawDay = Math.min(drawDay, daysElapsed);
+    if (country !== store.loadCount) {
+      country = store.loadCount;
+      coalitionDemandLastDay = new Map();
+    }
     if (isPaused || currentEvent || daysElapsed - drawDay < DRAW_PERIOD_DAYS) return;
     drawDay = daysElapsed;
-    const demand = maybeCreateCoalitionDemand(game, DEMAND_COOLDOWN_DAYS);
+    const demand = maybeCreateCoalitionDemand(game, DEMAND_COOLDOWN_DAYS, coalitionDemandLastDay);
     if (demand) triggerDiplomaticEvent(store, demand);
     else if (Math.random() < RANDOM_EVENT_CHANCE) showEvent(store);
   });

@@ -1,7 +1,7 @@
 import type { PerResource, PerStratum, StratumId } from '../content/records';
 import { filterEffectsByUnlocks } from '../events/availability';
 import type { ActiveEventEffectEntry, EventEffects, NationEffects, NationSelector } from '../events/records';
-import { HOSTILE_BELOW } from '../events/selection';
+import { isPlayerVassal } from '../events/triggers';
 import * as analytics from '../platform/analytics';
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
@@ -13,6 +13,9 @@ import { endWarWithNation } from './ending-wars';
 import type { GameEdit } from './game-edit';
 import { applyPopulationDelta } from './people';
 import { startWarAgainstPlayer } from './war-runtime';
+
+/** A nation that thinks worse of the country is its enemy. */
+const HOSTILE_BELOW = 30;
 
 /** Vassals and allies stand outside what befalls foreign nations. */
 export function isPlayerProtectedNation(
@@ -27,17 +30,24 @@ export function isPlayerProtectedNation(
   );
 }
 
-/** Nations that a word may stand for; an id stands for itself. */
-export function listSelected(selector: NationSelector, nations: readonly Nation[]): readonly Nation[] {
-  const byWealth = (sign: 1 | -1): Nation[] =>
-    nations.toSorted((one, other) => sign * (toFiniteNumber(one.wealth) - toFiniteNumber(other.wealth))).slice(0, 1);
+const findByWealth = (nations: readonly Nation[], sign: 1 | -1): Nation[] =>
+  nations.toSorted((one, other) => sign * (toFiniteNumber(one.wealth) - toFiniteNumber(other.wealth))).slice(0, 1);
+
+/** Nations that a word may stand for; an id stands for itself. `everybody` has the protected ones too. */
+export function listSelected(
+  selector: NationSelector,
+  nations: readonly Nation[],
+  everybody = nations,
+): readonly Nation[] {
   switch (selector) {
     case 'random':
       return nations;
     case 'strongest':
-      return byWealth(-1);
+      return findByWealth(nations, -1);
     case 'weakest':
-      return byWealth(1);
+      return findByWealth(nations, 1);
+    case 'poorestVassal':
+      return findByWealth(everybody.filter(isPlayerVassal), 1);
     case 'hostile':
       return nations.filter(({ relation }) => toFiniteNumber(relation) < HOSTILE_BELOW);
     case 'friendly':
@@ -50,8 +60,9 @@ export function listSelected(selector: NationSelector, nations: readonly Nation[
 export function selectEventTargetNation(
   selector: NationSelector | undefined,
   nations: readonly Nation[],
+  everybody = nations,
 ): Nation | undefined {
-  const candidates = selector ? listSelected(selector, nations) : [];
+  const candidates = selector ? listSelected(selector, nations, everybody) : [];
   return candidates.length > 0 ? pickOne(candidates) : undefined;
 }
 
@@ -86,6 +97,7 @@ export function applyEventEffects(edit: GameEdit, raw: EventEffects | undefined)
     // Homes are counted anew every day: a loss lasts only as a bonus below 0.
     edit.set({ maxPop: Math.max(0, maxPop + effects.maxPop), maxPopBonus: maxPopBonus + effects.maxPop });
   }
+  if (effects.forgiveTaxes) edit.set({ taxShock: { ...edit.game.taxShock, [effects.forgiveTaxes]: 0 } });
   addFadingEffects(edit, effects);
   applyNationEffects(edit, effects);
   if (effects.modifyCoalition) changeCoalition(edit, effects.modifyCoalition);
@@ -129,11 +141,11 @@ function applyNationEffects(edit: GameEdit, effects: EventEffects): void {
     const changes = NATION_FIELDS.map(([key, field, max]) => ({
       field,
       max,
-      amounts: sumAmounts(effects[key], edit.game.nations, listTargets()),
+      amounts: sumAmounts(effects[key], edit.game.nations, listTargets(), isProtected),
     }));
     edit.set({
       nations: edit.game.nations.map((nation) => {
-        if (spared.has(nation.id) || isProtected(nation)) return nation;
+        if (spared.has(nation.id)) return nation;
         const changed: Partial<Nation> = {};
         for (const { field, max, amounts } of changes) {
           const amount = amounts.get(nation.id);
@@ -163,11 +175,12 @@ function sumAmounts(
   effects: NationEffects | undefined,
   everybody: readonly Nation[],
   targets: readonly Nation[],
+  isProtected: (nation: Nation) => boolean,
 ): Map<string, number> {
   const sums = new Map<string, number>();
   for (const [selector, amount] of listNumbers(effects)) {
-    const named = everybody.filter(({ id }) => selector === 'all' || id === selector);
-    const chosen = named.length > 0 ? named : [selectEventTargetNation(selector, targets)];
+    const named = everybody.filter((nation) => (selector === 'all' || nation.id === selector) && !isProtected(nation));
+    const chosen = named.length > 0 ? named : [selectEventTargetNation(selector, targets, everybody)];
     for (const nation of chosen) if (nation) sums.set(nation.id, (sums.get(nation.id) ?? 0) + amount);
   }
   return sums;

@@ -125,6 +125,19 @@ describe('effects', () => {
     expect(relations.slice(0, 20).toSorted()).toEqual([...Array(19).fill(55), 65]);
   });
 
+  it('reach a vassal by the one word that means him', () => {
+    const nations = [10, 900, 300].map((wealth, index) =>
+      nation({ id: `n${index}`, wealth, vassalOf: index > 0 ? 'player' : undefined }),
+    );
+    const effects = { nationRelation: { poorestVassal: 30, all: 5 }, nationWealth: { n1: 100, poorestVassal: -50 } };
+    const after = apply(effects, { nations }).nations.map(({ relation, wealth }) => [relation, wealth]);
+    expect(after).toEqual([
+      [55, 10],
+      [50, 900],
+      [80, 250],
+    ]);
+  });
+
   it('make war and peace with one nation at most', () => {
     const nations = [nation({ id: 'calm', relation: 50 }), nation({ id: 'angry', relation: 10 })];
     const war = apply({ triggerWar: 'hostile' }, { nations });

@@ -63,6 +63,8 @@ it('says what lasts once a month, with all that has happened since', () => {
   expect(keepLog()(50, [], [booty('粮食 ×20、木材 ×5'), booty('粮食 ×1、布料 ×2')])[0]).toBe(
     booty('粮食 ×21、布料 ×2、木材 ×5'),
   );
+  const replaced = (units: number, silver: number) => `[自动补兵] 补充 ${units} 个单位，花费 ${silver} 银币`;
+  expect(keepLog()(50, [], [replaced(3, 120), replaced(4, 1000)])[0]).toBe(replaced(7, 1120));
   expect(write(100, [unpaid(1), starved], [dead(1), dead(4)])).toEqual([dead(5), unpaid(1), starved, '旧事']);
   let log: string[] = [];
   for (let day = 101; day < 140; day += 1) {
@@ -85,7 +87,7 @@ it('tells the fees of all organizations in one line', () => {
   expect(write(30, ['🏛️ 北盟成员费: -1,010银', '🏛️ 商盟成员费: -20银'])[0]).toBe(
     '🏛️ 北盟成员费: -1,010银；商盟成员费: -20银',
   );
-  expect(write(210, ['🏛️ 商盟成员费: -30银', '🏛️ 北盟成员费: -9银'])[0]).toBe('🏛️ 商盟成员费: -30银；北盟成员费: -9银');
+  expect(write(60, ['🏛️ 商盟成员费: -30银', '🏛️ 北盟成员费: -9银'])[0]).toBe('🏛️ 商盟成员费: -30银；北盟成员费: -9银');
 });
 
 it.each([
@@ -123,21 +125,14 @@ it('counts those who leave the country once a month, with all that they took alo
   expect(write(40, []).slice(0, 2)).toEqual([left(3, '6.5', '，短缺资源：粮食(缺货)'), left(1, '2.5')]);
 });
 
-it('sums up twice a year what every month brings', () => {
-  const write = keepLog();
-  const fled = (count: number): string => `📤 政治流亡：${count}名工匠人口移居海外`;
-  for (let day = 30; day <= 180; day += 30) write(day, [fled(10)]);
-  expect(write(210, [fled(10)]).slice(0, 2)).toEqual([fled(60), fled(10)]);
-});
-
 it.each([
   (sum: number) => `🏭 外资月报: 税收+${sum}, 利润外流-9`,
   (sum: number) => `📜 罗马（附庸国）本月朝贡约 ${sum} 银币`,
   (sum: number) => `🏛️ 商盟成员费: -${sum}银`,
-])('tells twice a year what each month brings, by the newest figures', (report) => {
+  (sum: number) => `📤 政治流亡：${sum}名工匠人口移居海外`,
+])('tells each month what it has brought', (report) => {
   const write = keepLog();
-  for (let day = 30; day <= 180; day += 30) expect(write(day, [report(day)])).toEqual([report(30), '旧事']);
-  expect(write(210, [report(210)])[0]).toBe(report(210));
+  expect([30, 60, 90].map((day) => write(day, [report(day)])[0])).toEqual([30, 60, 90].map(report));
 });
 
 it('keeps reports, promotions and the news of eras to a line a month', () => {
@@ -155,6 +150,16 @@ it('keeps reports, promotions and the news of eras to a line a month', () => {
     promoted('王五 升至 Lv.4 (外交+2)；赵六 升至 Lv.2 (军事+1)'),
     '🚀 高卢 迈入了新的时代：古典时代！',
   ]);
+});
+
+it('tells once a month what officials and ministers have built', () => {
+  const write = keepLog();
+  const built = (...buildings: string[]): string[] => buildings.map((name) => `🏗️ 官员兴建产业：${name}`);
+  expect(write(1, built('锯木厂 ×1'))).toHaveLength(2);
+  for (const day of [5, 20, 25]) expect(write(day, built('锯木厂 ×1', '农田 ×1'))).toHaveLength(2);
+  expect(write(31, [])[0]).toBe('🏗️ 官员兴建产业：锯木厂 ×3、农田 ×3');
+  expect(write(58, built('农田 ×1'))).toHaveLength(3);
+  expect(write(61, [])[0]).toBe('🏗️ 官员兴建产业：农田 ×1');
 });
 
 it('sums up recruits who are ready one by one', () => {

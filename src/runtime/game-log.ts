@@ -1,7 +1,7 @@
 import { LOG_LIMIT } from '../content/balance';
-import { ideologyEventBus } from '../ideology/event-bus';
 import type { DayApplication } from './application';
 import { sumUpLastingStates } from './lasting-states';
+import { formatRaidLosses } from './raid-losses';
 
 // The day writes plain sentences and marks for the loop, each a token with JSON behind it at the very start of a line.
 // Names in a line come from players and imported games: a token further inside means nothing.
@@ -22,13 +22,6 @@ const WAR_DECLARATION = 'WAR_DECLARATION_EVENT:';
 const MERCHANT_SUMMARY = '📦 商人贸易完成';
 const ITEM = '  • ';
 
-const RAID_LOSSES = [
-  ['foodLoss', '粮食'],
-  ['silverLoss', '银币'],
-  ['woodLoss', '木材'],
-  ['popLoss', '人口'],
-] as const;
-
 /** Puts the day's lines on top of the log. */
 export function writeGameLog(application: DayApplication): void {
   const { result, game, next, logs, memory, day } = application;
@@ -36,7 +29,7 @@ export function writeGameLog(application: DayApplication): void {
   const showsTrade = game.eventEffectSettings.logVisibility?.showMerchantTradeLogs === true;
   const lines: string[] = [];
   for (const line of result.logs) {
-    const readable = toReadableLine(line, raiders, showsTrade, day);
+    const readable = toReadableLine(line, raiders, showsTrade);
     // A report's items stand behind it: lines of their own would push older news out.
     if (readable?.startsWith(ITEM) && lines.length > 0) lines.push(`${lines.pop()}；${readable.slice(ITEM.length)}`);
     else if (readable) lines.push(readable);
@@ -45,14 +38,11 @@ export function writeGameLog(application: DayApplication): void {
   if (said.length > 0) next.logs = [...said, ...game.logs].slice(0, LOG_LIMIT);
 }
 
-function toReadableLine(line: string, raiders: Set<string>, showsTrade: boolean, day: number): string | null {
+function toReadableLine(line: string, raiders: Set<string>, showsTrade: boolean): string | null {
   if (line.startsWith(RAID)) return describeRaid(parseMarker(line, RAID), raiders);
   if (line.startsWith(WAR_DECLARATION)) {
-    const payload = parseMarker(line, WAR_DECLARATION);
-    if (!payload?.nationName) return '[宣战] 有国家对你宣战。';
-    const { nationId, nationName } = payload;
-    ideologyEventBus.emit('on_war_start', { nationId, nationName }, day);
-    return `[宣战] ${nationName} 对你宣战。`;
+    const enemy = parseMarker(line, WAR_DECLARATION)?.nationName;
+    return enemy ? `[宣战] ${enemy} 对你宣战。` : '[宣战] 有国家对你宣战。';
   }
   if (line.startsWith('AI_GIFT_EVENT:')) return '🎁 收到一份来自外国的外交礼物通知';
   if (line.startsWith('AI_REQUEST_EVENT:')) return '📩 收到一份来自外国的外交请求';
@@ -70,6 +60,5 @@ function describeRaid(raid: Record<string, unknown> | null, raiders: Set<string>
   raiders.add(name);
   const action = raid.actionName || '突袭';
   if (raid.victory === true) return `[防御成功] 击退了 ${name} 的${action}。`;
-  const losses = RAID_LOSSES.filter(([key]) => Number(raid[key]) > 0).map(([key, label]) => `${label} -${raid[key]}`);
-  return `[遭袭] ${name} 发动了${action}${losses.length > 0 ? `（${losses.join('，')}）` : ''}`;
+  return `[遭袭] ${name} 发动了${action}${formatRaidLosses(raid, ' -', '，')}`;
 }

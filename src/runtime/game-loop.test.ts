@@ -41,7 +41,6 @@ function start() {
   const createBridge = (): SimulationBridge => {
     bridges += 1;
     return {
-      isWorkerReady: true,
       close: () => {
         closed += 1;
       },

@@ -5,11 +5,13 @@ import { ideologyEventBus } from '../ideology/event-bus';
 import type { IdeologyEffectResult } from '../ideology/records';
 import { buildIdeologyScalingContext, scaleIdeologyAmount, updateIdeologyMetrics } from '../ideology/scaling';
 import { canTriggerEmergence, checkIdeologyMilestones, drawEmergenceCandidates } from '../ideology/score';
-import { sanitizeAmount, sumValues, toFiniteNumber } from '../platform/numbers';
+import { clampFinite, sanitizeAmount, sumValues, toFiniteNumber } from '../platform/numbers';
 import type { StratumBuff } from '../simulation/contract';
 import { emitIdeologyEvents } from '../simulation/phases/ideology-events';
 import type { GameState } from '../state/game-state';
-import { changeStock, type DayApplication } from './application';
+import type { DayApplication } from './application';
+import { editDay, type GameEdit } from './game-edit';
+import { type LoopMemory, sampleWars } from './loop-memory';
 import { getMilitarySize } from './training-orders';
 
 let registered: { equipped?: GameState['equippedIdeologies']; collection?: GameState['ideologyCollection'] } = {};
@@ -32,9 +34,7 @@ export function runIdeologySteps(application: DayApplication): void {
   const nations = application.next.nations;
   if (nations.some(({ isAtWar }) => isAtWar)) next.lastWarDay = day;
 
-  const warNations = nations
-    .filter(({ isAtWar, isRebelNation }) => isAtWar && !isRebelNation)
-    .map(({ id, warScore = 0, warStartDay }) => ({ id, warScore, eventId: `${id}_${warStartDay ?? 0}` }));
+  const warNations = sampleWars(nations);
   const buildings = application.next.buildings;
   const completedChains = getCompletedProductionChains(buildings).length;
   const { scoreGained, updatedMilestones } = checkIdeologyMilestones(
@@ -90,45 +90,48 @@ function offerIdeology(application: DayApplication): void {
   next.pendingIdeologyEmergence = { candidates };
 }
 
-/** What the ideologies made of the events since yesterday. */
+/** The day's last word on its events. */
 export function flushIdeologyBus(application: DayApplication): void {
-  const { day, logs } = application;
+  const { day, memory } = application;
   if (day % 100 === 0) ideologyEventBus.cleanupStaleCooldowns(day);
-  logs.push(...ideologyEventBus.flushLogs());
+  applyIdeologyEffects(editDay(application), memory);
+}
+
+/** What the ideologies have made of the events since they were last asked. */
+export function applyIdeologyEffects(edit: GameEdit, { ideologyMetrics }: LoopMemory): void {
+  for (const line of ideologyEventBus.flushLogs()) edit.log(line);
   const effects = ideologyEventBus.flushEffects();
   if (effects.length === 0) return;
-  const { game, memory } = application;
+  const { game } = edit;
   const context = buildIdeologyScalingContext({
     epoch: game.epoch,
-    ideologyMetrics: memory.ideologyMetrics,
-    population: application.next.population,
-    totalBuildings: sumValues(application.next.buildings),
+    ideologyMetrics,
+    population: game.population,
+    totalBuildings: sumValues(game.buildings),
     militarySize: getMilitarySize(game),
-    vassalCount: application.next.nations.filter(({ vassalOf, isAnnexed }) => vassalOf === 'player' || isAnnexed)
-      .length,
+    vassalCount: game.nations.filter(({ vassalOf, isAnnexed }) => vassalOf === 'player' || isAnnexed).length,
   });
-  for (const effect of effects) applyEffect(application, effect, context);
+  for (const effect of effects) applyEffect(edit, effect, context);
 }
 
 function applyEffect(
-  application: DayApplication,
+  edit: GameEdit,
   { ideologyId, result, tick }: IdeologyEffectResult,
   context: ReturnType<typeof buildIdeologyScalingContext>,
 ): void {
-  const { next } = application;
   const addBuff = (buff: StratumBuff): void => {
-    const others = next.activeBuffs.filter(({ buffId }) => buffId !== buff.buffId);
-    next.activeBuffs = [...others, { ...buff, ideologyId, source: 'ideology' }];
+    const others = edit.game.activeBuffs.filter(({ buffId }) => buffId !== buff.buffId);
+    edit.set({ activeBuffs: [...others, { ...buff, ideologyId, source: 'ideology' }] });
   };
   const days = (value: unknown): number => Math.max(1, Math.floor(toFiniteNumber(value, 1)));
   switch (result.action) {
     case 'addStability':
-      next.stability = Math.min(100, Math.max(0, application.next.stability + toFiniteNumber(result.amount)));
+      edit.set({ stability: clampFinite(edit.game.stability + toFiniteNumber(result.amount), 0, 100) });
       return;
     case 'addResource': {
       const { resource, amount } = result;
       const scaled = scaleIdeologyAmount({ amount, resource, context, mode: 'reward' });
-      changeStock(application, resource as ResourceId, scaled, 'ideology_event_effect');
+      edit.changeStock(resource as ResourceId, scaled, 'ideology_event_effect');
       return;
     }
     case 'addBuff':
@@ -148,6 +151,6 @@ function applyEffect(
       });
       return;
     case 'addIdeologyScore':
-      next.ideologyScore = application.next.ideologyScore + toFiniteNumber(result.amount);
+      edit.set({ ideologyScore: edit.game.ideologyScore + toFiniteNumber(result.amount) });
   }
 }

@@ -24,18 +24,14 @@ function tradingCountry(epoch = 4) {
   return store;
 }
 
-it('asks each partner once, then rests, and the owners pay for what stands abroad', () => {
+it('asks each partner in turn, begins anew on the next day, and the owners pay for what stands abroad', () => {
   seedDice();
   const store = tradingCountry();
-  const counts: number[] = [];
-  for (let day = 0; day < 12; day += 1) {
+  const counts = [1, 2, 3, 4].map(() => {
     playDay(store);
-    counts.push(store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0));
-  }
-  expect(counts.slice(0, 4)).toEqual([2, 4, 6, 6]);
-  expect(counts[11]).toBe(6);
-  playDay(store);
-  expect(store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0)).toBe(8);
+    return store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0);
+  });
+  expect(counts).toEqual([2, 4, 6, 8]);
 });
 
 it.each([3, 5, 6, 7])('spends no silver twice, with dice %i', (seed) => {

@@ -40,7 +40,7 @@ export function runInvestmentCycles(application: DayApplication): void {
   }
 }
 
-/** Whether somebody is asked today. When all nations have been, the next round begins ten days later. */
+/** Whether somebody is asked today. A round that has begun is over after ten days, its rest included. */
 function turnCycle({ memory, day }: DayApplication, direction: 'inbound' | 'outbound'): boolean {
   const cycle: InvestmentCycle = memory[direction];
   const { lastProcessDay: last } = cycle;
@@ -77,7 +77,8 @@ function investAbroad(application: DayApplication): void {
     batchOffset: cycle.offset,
   });
   cycle.offset = nextOffset;
-  if (!hasMore) Object.assign(cycle, { lastProcessDay: day, completed: true });
+  // Whoever has silver left asks all of them again from tomorrow on.
+  if (!hasMore) cycle.lastProcessDay = null;
 
   let overseasInvestments = next.overseasInvestments;
   let spent = 0;
@@ -119,6 +120,7 @@ function admitInvestors(application: DayApplication): void {
     batchOffset: offset,
   });
   cycle.offset = nextOffset;
+  // Foreigners rest for ten days before they look at the country again.
   if (!hasMore) Object.assign(cycle, { lastProcessDay: day, completed: true });
   debugLog('trade', `[INBOUND] offset ${offset}: ${investments.length}${hasMore ? '' : ', cycle completed'}`);
 

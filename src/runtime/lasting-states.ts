@@ -1,15 +1,17 @@
+import { LOG_LINES, type LogLine } from '../content/log-lines';
+import { STRATA } from '../content/strata';
+
 // Hunger, war at home, an unpaid army, recruits who are ready one by one: said day after day, they would drive everything else out of the log.
 // The first day speaks at once; what follows is said once a month, sums until then included.
 
 const PERIOD_DAYS = 30;
-/** What the start of each month brings anew would still fill the log: it is said twice a year. */
-const HALF_YEAR_DAYS = 180;
 /** Days of silence after which it is over. */
 const PAUSE_DAYS = 5;
 
 type Merge = (before: string, more: string) => string;
 
 const add: Merge = (sum, more) => String(Number(sum) + Number(more));
+const addTenths: Merge = (sum, more) => (Number(sum) + Number(more)).toFixed(1);
 const joinNames: Merge = (names, more) => [...new Set([...names.split('、'), ...more.split('、')])].join('、');
 
 /** 粮食 ×21、木材 ×15 and so on, each kind once; `mark` stands before the amounts. */
@@ -35,130 +37,158 @@ const addUnits: Merge = (sum, more) => {
   return Array.from(counts, ([name, count]) => (count === 1 ? name : `${count} 个 ${name}`)).join('、');
 };
 
-/** 25 个单位训练完成（例如：弓箭手...）。 and so on: the examples are those of the newest day. */
-const addTrained: Merge = (before, more) =>
-  more.replace(/^\d+/, (count) => add(count, String(Number.parseInt(before, 10))));
+type Values = Readonly<Record<string, string>>;
 
-/** 3 人离开了国家，带走12.5 银币 and so on: people and silver add up, of what they lacked the newest counts. */
-const addLeavers: Merge = (before, more) => {
-  const read = (text: string) => /^(\d+)(\D+)([\d.]+)(.*)$/.exec(text) ?? [];
-  const [, people = '0', , silver = '0'] = read(before);
-  const [, newPeople = '0', words = '', newSilver = '0', rest = ''] = read(more);
-  return `${add(people, newPeople)}${words}${(Number(silver) + Number(newSilver)).toFixed(1)}${rest}`;
-};
+/** What happens to the slots of a line that comes again. Of a slot that isn't named the newest value counts. */
+interface Summing<Slot extends string> {
+  sums?: { readonly [Name in Slot]?: Merge };
+  /** Another value is another state, with a line of its own. */
+  apart?: readonly Slot[];
+  /** Each value is told with its newest line, all of them in one. */
+  each?: Slot;
+  /** What comes now and then, not every day, is over only after a longer pause. */
+  pauseDays?: number | ((values: Values) => number);
+}
 
-/** Each official once with his newest level, each organization with its newest fee; `mark` stands behind the name. */
-const joinNewest =
-  (mark: string): Merge =>
-  (before, more) => {
-    const newest = new Map([...before.split('；'), ...more.split('；')].map((text) => [text.split(mark)[0], text]));
-    return [...newest.values()].join('；');
-  };
+interface Kind extends Summing<string> {
+  line: LogLine;
+}
 
-/**
- * A line with what changes from day to day in the middle. Where nothing is summed up only the newest day counts.
- * What comes now and then, not every day, is over only after a longer pause.
- */
-type Kind = readonly [line: RegExp, merge?: Merge, pauseDays?: number, periodDays?: number];
+const kind = <Slot extends string>(line: LogLine<Slot>, summing: Summing<NoInfer<Slot>> = {}): Kind => ({
+  line,
+  ...summing,
+});
 
 const WAR_KINDS: readonly Kind[] = [
-  [/^(\[战线修复\] 已为 )(.+)( 自动补建战线。)$/, joinNames, PERIOD_DAYS],
-  [/^(💀 战火蔓延至我方核心区，平民伤亡 )(\d+)( 人)$/, add],
-  [/^(💀 战线推进造成平民伤亡，人口损失)(\d+)()$/, add],
-  [/^(💰 从敌方(?:经济区持续|战区)掠夺)(\d+)(银币)$/, add],
-  [/^(💸 敌军掠夺了我方 )(\d+)( 银币)$/, add],
-  [/^(📦 从敌方掠夺实物资源：|(?:💸|🏚️) 敌军掠夺了我方 )(.+ ×\d+)()$/u, addGoods],
-  [/^(战线摩擦：)(.+)()$/],
-  [/^(🔥 战线推进破坏了我方建筑：)(.+)()$/, joinNames],
+  kind(LOG_LINES.missingFront, { sums: { enemies: joinNames }, pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.deadInCore, { sums: { people: add } }),
+  kind(LOG_LINES.deadInAdvance, { sums: { people: add } }),
+  kind(LOG_LINES.silverPlundered, { sums: { silver: add } }),
+  kind(LOG_LINES.silverSalvaged, { sums: { silver: add } }),
+  kind(LOG_LINES.goodsPlundered, { sums: { goods: addGoods } }),
+  // Before the goods, for which silver could be taken.
+  kind(LOG_LINES.silverLost, { sums: { silver: add } }),
+  kind(LOG_LINES.goodsLost, { sums: { goods: addGoods } }),
+  kind(LOG_LINES.goodsRaided, { sums: { goods: addGoods } }),
+  kind(LOG_LINES.buildingsLost, { sums: { buildings: joinNames } }),
+  kind(LOG_LINES.skirmish),
 ];
 
 const KINDS: readonly Kind[] = [
   ...WAR_KINDS,
-  [/^(\[官员升级\] )(.+)()$/, joinNewest(' 升至 '), PERIOD_DAYS],
-  [/^(🏛️ )(.+成员费: -.+)()$/u, joinNewest('成员费'), 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
-  [/^(💰 海外投资本月利润汇回: |🏭 外资月报: |📦 .+ 朝贡资源: )(.+)()$/u, undefined, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
-  [/^(📜 .+）本月朝贡约 )(\d+)( 银币)$/u, undefined, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
-  [/^(\[训练开始\] )(\d+)( 个单位开始训练。)$/, add],
-  [/^(\[训练完成\] )([^（]+)( 训练完成。)$/, addUnits],
-  [/^(\[训练完成\] )(\d+ 个单位训练完成.+)()$/, addTrained],
-  [/^(\[军队人口不足\] 以下部队被迫解散: )(.+)()$/, addAmounts(' x'), PERIOD_DAYS],
-  [/^(🏗️ 大臣动用国库扩建：)(.+ ×\d+)()$/u, addGoods, PERIOD_DAYS],
-  [/^(🚀 )(.+)( 迈入了新的时代：.+)$/u, joinNames, PERIOD_DAYS],
-  // Whoever finds no work starves alone, some days after the last.
-  [/^(失业者 因长期缺少.+导致)(\d+)(人死亡。)$/, add, PERIOD_DAYS],
-  [/^(.+ 因长期缺少.+导致)(\d+)(人死亡。)$/, add],
-  [/^(🚧 人口已达上限，边境暂时关闭)()()$/u, undefined, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
-  [/^(📤 政治流亡：)(\d+)(名.+人口移居海外)$/u, add, 2 * PERIOD_DAYS, HALF_YEAR_DAYS],
-  [/^(\S+ 阶层对政局失望，)(\d+ 人离开了国家，带走[\d.]+ 银币.*)()$/, addLeavers, PERIOD_DAYS],
-  [/^(💸 )(\S+)( 补贴因腐败损失.+)$/, joinNames],
-  [/^(⚠️ 军饷不足！)(.+)()$/, undefined, PERIOD_DAYS],
-  [/^(⚠️ )(.+)(：我军补给不足，战斗力下降。)$/, undefined, PERIOD_DAYS],
-  [/^(⚠️ 军队维护资源不足：缺少\S+ )(.+)()$/, undefined, PERIOD_DAYS],
-  [/^(基础需求（食物\/布料）严重短缺)(.+)()$/, undefined, PERIOD_DAYS],
-  [/^(.+ 阶层的愤怒正在削弱社会稳定)(.*)(。)$/, undefined, PERIOD_DAYS],
-  [/^(⚠️ )(\S+)(的总督职位空缺，控制效果失效)$/, joinNames],
-  [/^(⚠️ 驻军\S+需要军力)(.+)()$/],
-  [/^(⚠️ 国库空虚，无法为 )(.+)( 支付营业补贴！)$/, joinNames],
-  [/^(国库空虚，无法为 \S+ 支付 )(.+)( 消费补贴！)$/, joinNames],
-  [/^(国库空虚，无法为 .+补贴！|Treasury empty, cannot pay .+!)(.*)()$/],
+  kind(LOG_LINES.hungryBattle, { pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.unitsReplaced, { sums: { units: add, silver: add } }),
+  kind(LOG_LINES.trainingBegun, { sums: { units: add } }),
+  kind(LOG_LINES.unitsTrained, { sums: { units: addUnits } }),
+  kind(LOG_LINES.manyTrained, { sums: { count: add } }),
+  kind(LOG_LINES.unitsDisbanded, { sums: { units: addAmounts(' x') }, pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.armyUnpaid, { pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.armyUnsupplied, { apart: ['good'], pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.promotion, { each: 'official', pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.builtByMinisters, { sums: { buildings: addGoods }, pauseDays: 2 * PERIOD_DAYS }),
+  kind(LOG_LINES.builtByOfficials, { sums: { buildings: addGoods }, pauseDays: 2 * PERIOD_DAYS }),
+  kind(LOG_LINES.noBusinessSubsidy, { sums: { buildings: joinNames } }),
+  kind(LOG_LINES.noConsumptionSubsidy, { apart: ['stratum'], sums: { goods: joinNames } }),
+  kind(LOG_LINES.noExportSubsidy, { apart: ['good'] }),
+  kind(LOG_LINES.noExportTariffSubsidy, { apart: ['good'] }),
+  kind(LOG_LINES.noImportSubsidy, { apart: ['good'] }),
+  kind(LOG_LINES.subsidyEmbezzled, { apart: ['share'], sums: { buildings: joinNames } }),
+  kind(LOG_LINES.starvation, {
+    apart: ['stratum', 'goods', 'cure'],
+    sums: { people: add },
+    // Whoever finds no work starves alone, some days after the last.
+    pauseDays: ({ stratum }) => (stratum === STRATA.unemployed.name ? PERIOD_DAYS : PAUSE_DAYS),
+  }),
+  kind(LOG_LINES.needsUnmet, { pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.exodus, { apart: ['stratum'], sums: { people: add, silver: addTenths }, pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.anger, { apart: ['stratum'], pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.newEra, { apart: ['era'], sums: { nations: joinNames }, pauseDays: PERIOD_DAYS }),
+  kind(LOG_LINES.memberFee, { each: 'organization', pauseDays: 2 * PERIOD_DAYS }),
+  kind(LOG_LINES.noGovernor, { sums: { nations: joinNames } }),
+  kind(LOG_LINES.weakGarrison, { apart: ['nation'] }),
 ];
 
-export interface LastingState {
+/** Of what is over, or rests, only a sum is still news. */
+const isSum = ({ sums, each }: Kind): boolean => sums !== undefined || each !== undefined;
+
+/** What is to be said of one state: a single line, or one for each value that is told beside the others. */
+type News = Map<string, Values>;
+
+function addNews(news: News, { sums = {}, each }: Kind, values: Values): void {
+  const id = each ? (values[each] ?? '') : '';
+  const before = news.get(id);
+  const merged = { ...values };
+  for (const [slot, merge] of Object.entries(sums)) {
+    if (before && merge) merged[slot] = merge(before[slot] ?? '', values[slot] ?? '');
+  }
+  news.set(id, merged);
+}
+
+function wordNews(news: News, { line }: Kind): string {
+  const beginning = line.text.indexOf('{');
+  return Array.from(news.values(), (values, at) => line.write(values).slice(at === 0 ? 0 : beginning)).join('；');
+}
+
+interface LastingState {
+  kind: Kind;
+  pauseDays: number;
   saidOn: number;
   seenOn: number;
   /** What has not been said yet. */
-  rest?: string;
-  merge?: Merge;
-  pauseDays: number;
-  periodDays: number;
-  isWar: boolean;
+  rest: News;
 }
 
-/** By the line without its middle. */
+/** By the line and what tells its states apart. */
 export type LastingStates = Map<string, LastingState>;
 
-/** No line holds one. */
-const GAP = '\n';
-const fill = (key: string, text: string): string => key.replace(GAP, () => text);
+function recognize(text: string): { kind: Kind; values: Values; key: string } | undefined {
+  for (const kind of KINDS) {
+    const { line, apart = [] } = kind;
+    const values = line.read(text);
+    if (values) return { kind, values, key: [line.text, ...apart.map((slot) => values[slot])].join('\n') };
+  }
+  return undefined;
+}
 
 /** A day's lines: without those that can wait, and with those that have waited long enough. */
 export function sumUpLastingStates(states: LastingStates, lines: readonly string[], day: number): string[] {
   const said: string[] = [];
   /** What is said for the first time, and where: several places may speak of it on one day. */
-  const news = new Map<string, { at: number; text: string }>();
+  const firsts = new Map<string, { at: number; news: News }>();
   for (const line of lines) {
-    const kind = KINDS.find(([pattern]) => pattern.test(line));
-    if (!kind) {
+    const found = recognize(line);
+    if (!found) {
       said.push(line);
       continue;
     }
-    const [pattern, merge, pauseDays = PAUSE_DAYS, periodDays = PERIOD_DAYS] = kind;
-    const [, head, text = '', tail] = pattern.exec(line) ?? [];
-    const key = head + GAP + tail;
+    const { kind, values, key } = found;
     const state = states.get(key);
-    const first = news.get(key);
+    const first = firsts.get(key);
     if (!state) {
-      states.set(key, { saidOn: day, seenOn: day, merge, pauseDays, periodDays, isWar: WAR_KINDS.includes(kind) });
-      news.set(key, { at: said.length, text });
+      const { pauseDays = PAUSE_DAYS } = kind;
+      const pause = typeof pauseDays === 'number' ? pauseDays : pauseDays(values);
+      states.set(key, { kind, pauseDays: pause, saidOn: day, seenOn: day, rest: new Map() });
+      const news: News = new Map();
+      addNews(news, kind, values);
+      firsts.set(key, { at: said.length, news });
       said.push(line);
     } else if (first) {
-      first.text = merge ? merge(first.text, text) : text;
-      said[first.at] = fill(key, first.text);
+      addNews(first.news, kind, values);
+      said[first.at] = wordNews(first.news, kind);
     } else {
-      state.rest = state.rest !== undefined && merge ? merge(state.rest, text) : text;
+      addNews(state.rest, kind, values);
       state.seenOn = day;
     }
   }
   for (const [key, state] of states) {
     const isOver = day - state.seenOn >= state.pauseDays;
     if (isOver) states.delete(key);
-    if (state.rest === undefined || !(isOver || day - state.saidOn >= state.periodDays)) continue;
-    // Of what is over, or rests, only the sum is still news.
-    if (state.merge || state.seenOn === day) {
-      said.push(fill(key, state.rest));
+    if (state.rest.size === 0 || !(isOver || day - state.saidOn >= PERIOD_DAYS)) continue;
+    if (isSum(state.kind) || state.seenOn === day) {
+      said.push(wordNews(state.rest, state.kind));
       state.saidOn = day;
     }
-    state.rest = undefined;
+    state.rest.clear();
   }
   return said;
 }
@@ -166,10 +196,10 @@ export function sumUpLastingStates(states: LastingStates, lines: readonly string
 /** A war is over: what it has cost since the last report, lest it be read after the peace. Other wars speak anew. */
 export function closeWarReports(states: LastingStates): string[] {
   const said: string[] = [];
-  for (const [key, { isWar, merge, rest }] of states) {
-    if (!isWar) continue;
+  for (const [key, { kind, rest }] of states) {
+    if (!WAR_KINDS.includes(kind)) continue;
     states.delete(key);
-    if (merge && rest !== undefined) said.push(fill(key, rest));
+    if (isSum(kind) && rest.size > 0) said.push(wordNews(rest, kind));
   }
   return said;
 }

@@ -10,20 +10,23 @@ import { resetInvestmentCache } from '../world/investment/selection';
 import type { LastingStates } from './lasting-states';
 
 /** The heavy figures of the last full day; lighter days leave them out. */
-export type LastFullResult = Partial<
-  Pick<SimulationResult, 'buildingFinancialData' | 'approvalBreakdown' | 'modifiers' | 'foreignInvestmentStats'> &
+type LastFullResult = Partial<
+  Pick<
+    SimulationResult,
+    'rates' | 'buildingFinancialData' | 'approvalBreakdown' | 'modifiers' | 'foreignInvestmentStats'
+  > &
     Omit<SimulationResult['market'], 'prices' | 'wages'>
 >;
 
 /** Where a slow walk through the nations stands. */
 export interface InvestmentCycle {
   offset: number;
-  /** The day on which the cycle began, or ended; null: none has run. */
+  /** The day on which the cycle began, or ended; null: a new one begins. */
   lastProcessDay: number | null;
   completed: boolean;
 }
 
-export interface WarSample {
+interface WarSample {
   id: string;
   warScore: number;
   eventId: string;
@@ -60,6 +63,12 @@ const copySeries = <T extends object>(series: T | undefined): T =>
 
 const createCycle = (): InvestmentCycle => ({ offset: 0, lastProcessDay: null, completed: false });
 
+/** Those at war with the player, rebels aside: a war that is missing tomorrow has ended. */
+export const sampleWars = (nations: GameState['nations']): WarSample[] =>
+  nations
+    .filter(({ isAtWar, isRebelNation }) => isAtWar && !isRebelNation)
+    .map(({ id, warScore = 0, warStartDay }) => ({ id, warScore, eventId: `${id}_${warStartDay ?? 0}` }));
+
 /** Forgets the previous game everywhere and begins with what this one has saved. */
 export function createLoopMemory(game: GameState, loadCount: number): LoopMemory {
   clearMerchantTradeCache();
@@ -81,7 +90,7 @@ export function createLoopMemory(game: GameState, loadCount: number): LoopMemory
     lastFull: { buildingFinancialData: game.buildingFinancialData },
     appliedDays: 0,
     ideologyMetrics: createIdeologyMetrics(),
-    warNations: [],
+    warNations: sampleWars(game.nations),
     coupAttempts: new Map(),
     outbound: createCycle(),
     inbound: createCycle(),

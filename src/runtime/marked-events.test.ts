@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { formatNumberShortCN } from '../content/format-number';
+import { ideologyEventBus } from '../ideology/event-bus';
 import { simulateTick } from '../simulation/simulate-tick';
 import type { GameState } from '../state/game-state';
 import { seedDice } from '../testing/dice';
@@ -78,7 +79,6 @@ const rome = { nationId: 'rome', nationName: '罗马' };
 const atWar = { isAtWar: true, warScore: -30, warDuration: 40 } as const;
 const weak = { militaryStrength: 0.1, relation: 80 };
 const peace = { isAtWar: false };
-const reconciled = { ...peace, rome: 10 };
 const someNumber: unknown = expect.any(Number);
 const farm = { buildingId: 'farm', ownerStratum: 'merchant', requiredInvestment: 5000 };
 
@@ -144,21 +144,21 @@ it.each<[marker: string, payload: object, answers: Record<string, object>, rome?
   [
     'AI_DEMAND_SURRENDER',
     { ...rome, warScore: -30 },
-    { pay_moderate: { silver: someNumber, ...reconciled }, pay_installment: { debt: 1095, ...reconciled }, reject: {} },
+    { pay_moderate: { silver: someNumber, ...peace }, pay_installment: { debt: 1095, ...peace }, reject: {} },
     atWar,
   ],
   [
     'AI_DEMAND_SURRENDER',
     { ...rome, warScore: -100 },
     {
-      pay_standard: { silver: someNumber, ...reconciled },
-      pay_installment: { debt: 1095, ...reconciled },
-      offer_population: { population: someNumber, ...reconciled },
+      pay_standard: { silver: someNumber, ...peace },
+      pay_installment: { debt: 1095, ...peace },
+      offer_population: { population: someNumber, ...peace },
       reject: {},
     },
     atWar,
   ],
-  ['AI_MERCY_PEACE_OFFER', rome, { accept: reconciled, reject: {} }, atWar],
+  ['AI_MERCY_PEACE_OFFER', rome, { accept: { rome: 10, ...peace }, reject: {} }, atWar],
 ])('%s %j', (marker, payload, answers, fields) => {
   const line = `${marker}:${JSON.stringify(payload)}`;
   const offered = playDayWith([line], fields)
@@ -226,6 +226,13 @@ it.each([
   expect(store.getState().activeFronts).toMatchObject([{ status: option === 'reject' ? 'active' : 'collapsed' }]);
 });
 
+it('closes the reform that rebels ask for while the treasury cannot pay it', () => {
+  const reform = { ...demand, reformAmount: 1e9 };
+  const store = playDayWith([`REBEL_DEMAND_SURRENDER:${JSON.stringify(reform)}`], civilWar);
+  const open = store.getState().currentEvent?.options.filter(({ disabled }) => !disabled);
+  expect(open?.map(({ id }) => id)).toEqual(['accept_massacre', 'accept_subsidy', 'reject']);
+});
+
 it('takes rebels who give up back into the country', () => {
   const store = playDayWith([], { ...civilWar, isPeaceRequesting: true });
   const { currentEvent, nations, activeFronts, logs } = store.getState();
@@ -233,6 +240,13 @@ it('takes rebels who give up back into the country', () => {
   expect(nations.map(({ id }) => id)).toEqual(['troy']);
   expect(activeFronts.filter(({ status }) => status === 'active')).toEqual([]);
   expect(logs).toContain('20名自耕农回归了你的统治。');
+});
+
+it('tells the ideologies of each declaration of war once', () => {
+  const emit = vi.spyOn(ideologyEventBus, 'emit');
+  playDayWith([`WAR_DECLARATION_EVENT:${JSON.stringify(rome)}`, 'WAR_DECLARATION_EVENT:{'], { isAtWar: true });
+  const told = emit.mock.calls.filter(([event]) => event === 'on_war_start');
+  expect(told).toEqual([['on_war_start', { nationId: 'rome', nationName: '罗马' }, 0]]);
 });
 
 it('goes to war for an ally', () => {

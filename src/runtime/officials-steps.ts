@@ -1,5 +1,6 @@
 import { getBuildingEffectiveConfig } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
+import { LOG_LINES } from '../content/log-lines';
 import type { BuildingId, LevelCounts, StratumId } from '../content/records';
 import { OFFICIAL_LOYALTY_CONFIG } from '../government/officials/loyalty';
 import { updateAllOfficialsProgress } from '../government/officials/progression';
@@ -8,7 +9,6 @@ import { createBureaucraticCoupEvent } from '../government/rebellion/uprising-ev
 import type { Official, OfficialStat } from '../government/records';
 import { hasMilitaryForSuppression, isMilitaryInRebellion, withOrganization } from '../government/strata/organization';
 import { toFiniteNumber } from '../platform/numbers';
-import { getTroopsAtHome } from '../war/player-army';
 import type { DayApplication } from './application';
 import { editDay } from './game-edit';
 import { leavePosts } from './official-posts';
@@ -38,7 +38,8 @@ export function runOfficialsSteps(application: DayApplication): void {
     const gains = Object.entries(change.statChanges)
       .map(([stat, gain]) => `${STAT_NAMES[stat as OfficialStat] ?? stat}+${gain}`)
       .join(', ');
-    logs.push(`[官员升级] ${change.officialName} 升至 Lv.${change.newLevel} (${gains})`);
+    const { officialName: official, newLevel: level } = change;
+    logs.push(LOG_LINES.promotion.write({ official, level, gains }));
   }
   const traitor = findTraitor(application);
   if (traitor) stageCoup(application, traitor);
@@ -127,7 +128,7 @@ function stageCoup(application: DayApplication, traitor: Official): void {
   dialogs.push(
     createBureaucraticCoupEvent(
       traitor,
-      hasMilitaryForSuppression(getTroopsAtHome(game), game.popStructure, 'official'),
+      hasMilitaryForSuppression(game.army, game.popStructure, 'official'),
       isMilitaryInRebellion(game.rebellionStates),
       rebels,
       (action, stratum, extra) => handleRebellionAction(application.store, action, stratum, extra),

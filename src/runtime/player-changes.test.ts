@@ -15,6 +15,16 @@ it('lets the player win over the day, entry by entry', () => {
   ]);
 });
 
+it('undoes nothing that the day did to the other stocks and relations of a nation', () => {
+  const sent = { id: 'a', inventory: { food: 50, wood: 50 }, foreignRelations: { b: 40, c: 90 }, treaties: [1] };
+  const current = { ...sent, inventory: { food: 30, wood: 50 }, foreignRelations: { b: 40, c: 95 }, treaties: [] };
+  const computed = { ...sent, inventory: { food: 60, wood: 45, ale: 2 }, foreignRelations: { b: 42, c: 98 } };
+  const amounts = { inventory: {}, foreignRelations: { max: 100 } };
+  expect(rebaseList([computed], [sent], [current], amounts)).toEqual([
+    { id: 'a', inventory: { food: 40, wood: 45, ale: 2 }, foreignRelations: { b: 42, c: 100 }, treaties: [] },
+  ]);
+});
+
 it('moves upgrades by as many as the player has moved them', () => {
   type Levels = Record<string, Record<number, number>>;
   const sent: Levels = { farm: { 1: 4 }, quarry: { 1: 1 } };

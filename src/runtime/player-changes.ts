@@ -1,4 +1,5 @@
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { isPlainObject } from '../platform/records';
 
 // A day may take a while to compute, and the player goes on playing.
 // What he changed since wins over the day; amounts get his difference added.
@@ -30,7 +31,7 @@ export function rebaseAmounts<T extends object>(computed: T, sent: T, current: T
   return next as T;
 }
 
-/** One record: changed fields win, except the amounts. */
+/** One record: changed fields win, except the amounts. Of a record within it only the changed entries count. */
 function rebaseRecord<T extends object>(
   computed: T,
   sent: T,
@@ -43,14 +44,19 @@ function rebaseRecord<T extends object>(
     const before = sent[name];
     const after = current[name];
     if (Object.is(before, after)) continue;
-    const bounds = amounts[name];
-    if (bounds && typeof after === 'number' && typeof next[name] === 'number') {
-      next[name] = rebaseAmount(next[name] as number, toFiniteNumber(before), after, bounds) as T[typeof name];
-    } else {
-      next[name] = after;
-    }
+    if (name in current) next[name] = rebaseField(next[name], before, after, amounts[name]);
+    else delete next[name];
   }
   return next;
+}
+
+function rebaseField<T>(computed: T, before: T, after: T, bounds?: Bounds): T {
+  if (isPlainObject(computed) && isPlainObject(after)) {
+    const old = (isPlainObject(before) ? before : {}) as typeof after;
+    return bounds ? rebaseAmounts(computed, old, after, bounds.max) : rebaseRecord(computed, old, after);
+  }
+  if (!bounds || typeof computed !== 'number' || typeof after !== 'number') return after;
+  return rebaseAmount(computed, toFiniteNumber(before), after, bounds) as T;
 }
 
 /** A list of records: what the player removed stays away, what he added stays. */
@@ -75,6 +81,13 @@ export function rebaseList<T extends { id: string }>(
   }
   for (const entry of current) if (!before.has(entry?.id) && !known.has(entry?.id)) next.push(entry);
   return next;
+}
+
+/** A list of nameless records: what the player added stays. */
+export function keepAdded<T>(computed: readonly T[], sent: readonly T[] = [], current: readonly T[] = []): T[] {
+  if (sent === current) return computed as T[];
+  const known = new Set(sent);
+  return [...computed, ...current.filter((entry) => !known.has(entry))];
 }
 
 type NestedCounts = Partial<Record<string, Readonly<Record<number, number>>>>;

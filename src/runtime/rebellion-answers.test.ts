@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { withOrganization } from '../government/strata/organization';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import { createCorps } from '../war/corps';
-import type { Corps } from '../war/records';
+import type { Army, Corps } from '../war/records';
 import { editGame } from './game-edit';
 import { handleRebellionAction, handleRebellionWarEnd } from './rebellion-answers';
 import { foundRebelGovernment } from './uprisings';
+import { openFrontAgainstPlayer } from './war-runtime';
 
 const rebels = nation({
   id: 'rebels',
@@ -46,43 +48,36 @@ it('does not tell another country how the rebellion ended', () => {
   expect(store.getState().currentEvent).toBeNull();
 });
 
-it('removes suppressed rebels together with their war', () => {
-  const army = { militia: 5000 };
-  const store = game({ nations: [rebels], army, popStructure: { peasant: 100 } });
+it('takes half of the suppressed rebels back, and their war ends', () => {
+  const store = game({ nations: [rebels], army: { militia: 5000 }, popStructure: { peasant: 100 }, population: 100 });
+  openFrontAgainstPlayer(editGame(store), rebels);
   handleRebellionAction(store, 'suppress', 'peasant', rebels);
-  expect(store.getState().nations).toEqual([]);
+  expect(store.getState()).toMatchObject({ nations: [], popStructure: { peasant: 250 }, population: 250 });
+  expect(store.getState().activeFronts).toMatchObject([{ status: 'collapsed' }]);
   expect(store.getState().currentEvent).toBeTruthy();
 });
 
-const corps = (id: string, militia: number, fields: Partial<Corps> = {}): Corps => ({
-  ...createCorps(),
-  id,
-  units: { militia },
-  ...fields,
-});
+const corps = (units: Army): Corps => ({ ...createCorps(), id: 'first', units });
 
-it.each<[string, boolean, Partial<Corps>]>([
-  ['a corps at home', true, {}],
-  ['a corps at a front', false, { status: 'deployed', assignedFrontId: 'front' }],
-  ["another nation's corps", false, { isAI: true }],
-])('offers to put a rising down with %s: %s', (_, isOffered, fields) => {
-  const store = game({ army: {}, militaryCorps: [corps('first', 50, fields)], popStructure: { peasant: 100 } });
+it.each<[string, boolean, Army, Corps[]]>([
+  ['a reserve', true, { militia: 1 }, []],
+  ['nothing but a corps', false, {}, [corps({ militia: 50 })]],
+])('offers to put a rising down with %s: %s', (_, isOffered, army, militaryCorps) => {
+  const store = game({ army, militaryCorps, popStructure: { peasant: 100 } });
   foundRebelGovernment(editGame(store), 'peasant', 0.5, {});
   expect(store.getState().currentEvent?.options.some(({ id }) => id === 'suppress')).toBe(isOffered);
 });
 
-it('sends reserve and corps at home against rebels, and they share the losses', () => {
-  // Half a chance isn't enough: it is their strength that wins.
-  fixDice(0.5);
-  const away = corps('away', 500, { status: 'deployed', assignedFrontId: 'front' });
-  const militaryCorps = [corps('first', 200), away, corps('second', 100)];
-  const store = game({ nations: [rebels], army: { militia: 100 }, militaryCorps, popStructure: { peasant: 100 } });
+it('sends the reserve alone against rebels, and each kind of unit loses its share', () => {
+  fixDice(0.99);
+  const militaryCorps = [corps({ militia: 2000 })];
+  const army = { militia: 40, archer: 15 };
+  const store = game({ nations: [rebels], army, militaryCorps, popStructure: { peasant: 100 } });
   handleRebellionAction(store, 'suppress', 'peasant', rebels);
   const after = store.getState();
-  expect(after.nations).toEqual([]);
-  expect(after.army).toEqual({ militia: 95 });
-  expect(after.militaryCorps.map(({ units }) => units.militia)).toEqual([190, 500, 95]);
-  expect(after.corpsReplenishQueue).toEqual({ first: { militia: 10 }, second: { militia: 5 } });
+  expect(after.nations).toEqual([rebels]);
+  expect(after.army).toEqual({ militia: 32, archer: 12 });
+  expect(after.militaryCorps).toEqual(militaryCorps);
 });
 
 it('tells how many rebels fell', () => {
@@ -92,15 +87,16 @@ it('tells how many rebels fell', () => {
   expect(store.getState().currentEvent?.description).toContain('叛军损失：20人');
 });
 
-it('brings those who rose together back to their own strata, and calms them all', () => {
+it('brings those who rose together back to their own strata, and calms the one that led them', () => {
   const coalition = { ...rebels, rebellionStratum: 'merchant', coalitionStrata: ['merchant', 'peasant'] } as const;
   const store = game({
     nations: [{ ...coalition, coalitionStrata: [...coalition.coalitionStrata] }],
     popStructure: { merchant: 20, peasant: 80 },
     population: 100,
+    rebellionStates: { peasant: withOrganization(undefined, 50) },
   });
   handleRebellionWarEnd(store, 'rebels', true);
   const { popStructure, population, rebellionStates } = store.getState();
   expect([popStructure.merchant, popStructure.peasant, population]).toEqual([50, 200, 250]);
-  expect([rebellionStates.merchant?.organization, rebellionStates.peasant?.organization]).toEqual([15, 15]);
+  expect([rebellionStates.merchant?.organization, rebellionStates.peasant?.organization]).toEqual([15, 50]);
 });

@@ -7,31 +7,24 @@ import { resolveOrganizationAction } from '../government/strata/organization-act
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameStore } from '../state/game-store';
-import { buryTroopsAtHome, getTroopsAtHome } from '../war/player-army';
 import { calculateArmyPower } from '../war/power';
 import { sumUnitCounts } from '../war/units';
 import type { Nation } from '../world/records';
-import { mergeReplenishQueues, subtractUnits } from './corps-losses';
 import { triggerDiplomaticEvent } from './event-queue';
 import { editGame, type GameEdit } from './game-edit';
+import { findNation } from './payload';
 import { cleanupWarRuntimeState } from './war-runtime';
 
 /** The dialog that led to the end of a rebellion closes first. */
 const END_EVENT_DELAY_MS = 200;
 
-/** Every kind of unit loses its share, rounded up. Corps remember whom they miss, as after a battle. */
+/** Every kind of unit loses its share, rounded up. */
 function loseSoldiers(edit: GameEdit, losses: number): void {
   if (!(losses > 0)) return;
-  const { game } = edit;
-  const troops = getTroopsAtHome(game);
-  const share = Math.min(1, losses / Math.max(1, sumUnitCounts(troops)));
-  const fallen = Object.fromEntries(Object.entries(troops).map(([id, count]) => [id, Math.ceil(count * share)]));
-  const { army, militaryCorps } = buryTroopsAtHome(game, fallen);
-  const corps = new Map(militaryCorps.map((one) => [one.id, one]));
-  const gaps = Object.fromEntries(
-    game.militaryCorps.map(({ id, units }) => [id, subtractUnits(units, corps.get(id)?.units ?? {})]),
-  );
-  edit.set({ army, militaryCorps, corpsReplenishQueue: mergeReplenishQueues(game.corpsReplenishQueue, gaps, corps) });
+  const army = { ...edit.game.army };
+  const share = Math.min(1, losses / Math.max(1, sumUnitCounts(army)));
+  for (const id in army) army[id] = Math.max(0, (army[id] ?? 0) - Math.ceil((army[id] ?? 0) * share));
+  edit.set({ army });
 }
 
 /** A rebel government that is gone leaves no battle behind it. */
@@ -40,7 +33,7 @@ export function removeRebelNation(edit: GameEdit, nationId: string, reason: stri
   edit.set({ nations: edit.game.nations.filter(({ id }) => id !== nationId) });
 }
 
-/** The player's answer to an organised stratum. */
+/** The player's answer to an organised stratum. The reserve alone is sent: corps have their front. */
 export function handleRebellionAction(
   store: GameStore,
   action: OrganizationAction,
@@ -50,13 +43,12 @@ export function handleRebellionAction(
   if (!stratum) return;
   analytics.trackRebellionAction(action, stratum);
   const edit = editGame(store);
-  const { epoch, modifiers, rebellionStates, classApproval, classInfluence, totalInfluence } = edit.game;
-  const troops = getTroopsAtHome(edit.game);
+  const { army, epoch, modifiers, rebellionStates, classApproval, classInfluence, totalInfluence } = edit.game;
   const { sources, ideologyRuleMods } = modifiers;
-  const power = calculateArmyPower(troops, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
+  const power = calculateArmyPower(army, epoch, toFiniteNumber(sources?.militaryBonus), 50, ideologyRuleMods);
   const before = rebellionStates[stratum];
   const influenceShare = toFiniteNumber(classInfluence[stratum]) / (totalInfluence || 1);
-  const outcome = resolveOrganizationAction(action, stratum, { ...before, influenceShare }, troops, power / 100);
+  const outcome = resolveOrganizationAction(action, stratum, { ...before, influenceShare }, army, power / 100);
   const { success, playerLosses, rebelLosses, updatedOrganization, pauseDays, approvalChange, message } = outcome;
 
   if (updatedOrganization !== undefined || pauseDays > 0) {
@@ -77,7 +69,7 @@ export function handleRebellionAction(
       return;
     case 'suppress':
       loseSoldiers(edit, playerLosses);
-      if (success && extra.id) removeRebelNation(edit, extra.id, 'rebellion_suppressed');
+      if (success) disbandRebels(edit, extra.id);
       edit.ask(uprisings.createSuppressionResultEvent(stratum, success, playerLosses, rebelLosses));
       return;
     case 'accept_war':
@@ -92,13 +84,21 @@ export function handleRebellionAction(
   }
 }
 
+/** A rising that is put down ends like a war that is won. */
+function disbandRebels(edit: GameEdit, rebelNationId: string | undefined): void {
+  const rebels = findNation(edit, rebelNationId);
+  if (!rebels) return;
+  welcomeBack(edit, rebels);
+  removeRebelNation(edit, rebels.id, 'rebellion_suppressed');
+}
+
 const addStability = (edit: GameEdit, points: number): void =>
   edit.set({ stability: Math.min(100, Math.max(0, toFiniteNumber(edit.game.stability, 50) + points)) });
 
 /** A war against a rebel government is over. After a victory half of its people come back. */
 export function handleRebellionWarEnd(store: GameStore, rebelNationId: string, victory: boolean): void {
   const edit = editGame(store);
-  const rebels = edit.game.nations.find(({ id }) => id === rebelNationId);
+  const rebels = findNation(edit, rebelNationId);
   if (!rebels?.isRebelNation) return;
   const event = uprisings.createRebellionEndEvent(rebels, victory, edit.game.resources.silver, (answer) => {
     if (answer === 'end_celebrate') {
@@ -110,25 +110,29 @@ export function handleRebellionWarEnd(store: GameStore, rebelNationId: string, v
   });
   removeRebelNation(edit, rebelNationId, victory ? 'rebellion_defeated' : 'rebellion_lost');
   calmRebels(edit, rebels, victory ? 15 : 40);
-  if (victory) welcomeBack(edit, rebels, (number, name) => `${number}名${name}回归了你的统治。`);
+  if (victory) welcomeBack(edit, rebels);
   const { loadCount } = store;
   setTimeout(() => {
     if (store.loadCount === loadCount) triggerDiplomaticEvent(store, event);
   }, END_EVENT_DELAY_MS);
 }
 
-/** Who rose: those who rose together also make their peace together. */
+/** The stratum that led the rising begins anew; who merely joined it keeps his grudge. */
+export function calmRebels(edit: GameEdit, { rebellionStratum: id }: Nation, organization: number): void {
+  if (!id) return;
+  const { rebellionStates } = edit.game;
+  const state = {
+    ...withOrganization(rebellionStates[id], organization),
+    dissatisfactionDays: 0,
+    organizationPaused: 0,
+  };
+  edit.set({ rebellionStates: { ...rebellionStates, [id]: state } });
+}
+
+/** Who rose, alone or together. */
 function listRebelStrata({ coalitionStrata, rebellionStratum }: Nation): readonly StratumId[] {
   if (coalitionStrata && coalitionStrata.length > 0) return coalitionStrata;
   return rebellionStratum ? [rebellionStratum] : [];
-}
-
-export function calmRebels(edit: GameEdit, rebels: Nation, organization: number): void {
-  const states = { ...edit.game.rebellionStates };
-  for (const id of listRebelStrata(rebels)) {
-    states[id] = { ...withOrganization(states[id], organization), dissatisfactionDays: 0, organizationPaused: 0 };
-  }
-  edit.set({ rebellionStates: states });
 }
 
 /** Splits people or silver among strata by their people; evenly when they have none. */
@@ -145,7 +149,11 @@ export function shareByPeople(
 }
 
 /** Half of the rebels return to the strata they came from. */
-export function welcomeBack(edit: GameEdit, rebels: Nation, describe: (number: number, name: string) => string): void {
+export function welcomeBack(
+  edit: GameEdit,
+  rebels: Nation,
+  describe = (number: number, name: string): string => `${number}名${name}回归了你的统治。`,
+): void {
   const { popStructure, population } = edit.game;
   const people = { ...popStructure };
   let total = 0;

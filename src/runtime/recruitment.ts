@@ -1,4 +1,5 @@
 import { debugLog } from '../content/debug';
+import { LOG_LINES } from '../content/log-lines';
 import { toFiniteNumber } from '../platform/numbers';
 import { isEngagementActive } from '../war/engagements';
 import type { Army, Corps, MilitaryQueueEntry } from '../war/records';
@@ -59,7 +60,9 @@ export function musterArmy(application: DayApplication): void {
   const { militaryCorps, dismissed } = shrinkCorps(game.militaryCorps, soldiers);
   if (militaryCorps !== game.militaryCorps) next.militaryCorps = militaryCorps;
   const removed = addUnitMaps(answer.removedUnits ?? {}, dismissed);
-  if (sumUnitCounts(removed) > 0) logs.push(`[军队人口不足] 以下部队被迫解散: ${formatUnitList(removed)}`);
+  if (sumUnitCounts(removed) > 0) {
+    logs.push(LOG_LINES.unitsDisbanded.write({ units: formatUnitList(removed) }));
+  }
   if (answer.cancelledTraining) {
     logs.push(`[训练中断] 以下单位重新排入招募: ${formatUnitList(answer.cancelledTraining)}`);
   }
@@ -105,7 +108,7 @@ function withoutUnits(army: Army, gone: Army): Army {
   return left;
 }
 
-export interface ArmyReconciliation {
+interface ArmyReconciliation {
   /** Each is null when nothing of its kind had to change. */
   updatedArmy: Army | null;
   updatedQueue: MilitaryQueueEntry[] | null;
@@ -226,7 +229,7 @@ export function processTrainingQueue(edit: GameEdit): void {
   const serving = calculateArmyPopulation(army) + countPeople(militaryCorps);
   const free = (popStructure.soldier ?? 0) - serving - countTrainees(fitting);
   const { queue, started } = train(fitting, free, getDailyTrainingStartLimit(buildings));
-  if (started > 0) edit.log(`[训练开始] ${started} 个单位开始训练。`);
+  if (started > 0) edit.log(LOG_LINES.trainingBegun.write({ units: started }));
 
   const { waiting, ready, held } = release(queue, places);
   edit.set({ militaryQueue: waiting });
@@ -330,10 +333,11 @@ function announce(edit: GameEdit, ready: Queue): void {
   const total = countQueue(ready);
   if (total > UNITS_NAMED) {
     const names = ready.slice(0, 3).map(({ unitId }) => getUnitName(unitId));
-    edit.log(`[训练完成] ${total} 个单位训练完成（例如：${names.join('、')}...）。`);
+    edit.log(LOG_LINES.manyTrained.write({ count: total, examples: names.join('、') }));
     return;
   }
   for (const { unitId, count } of ready) {
-    edit.log(`[训练完成] ${count === 1 ? '' : `${count} 个 `}${getUnitName(unitId)} 训练完成。`);
+    const name = getUnitName(unitId);
+    edit.log(LOG_LINES.unitsTrained.write({ units: count === 1 ? name : `${count} 个 ${name}` }));
   }
 }

@@ -5,9 +5,17 @@ import type { DayApplication } from './application';
 import { keepNewEffects } from './event-decay';
 import type { LoopMemory } from './loop-memory';
 import { recallMerchants } from './merchant-recall';
-import { rebaseAmount, rebaseAmounts, rebaseList, rebaseNestedCounts } from './player-changes';
+import { keepAdded, rebaseAmount, rebaseAmounts, rebaseList, rebaseNestedCounts } from './player-changes';
 
-const NATION_AMOUNTS = { relation: { max: 100 }, wealth: {}, population: {}, budget: {}, warScore: { min: -1e9 } };
+const NATION_AMOUNTS = {
+  relation: { max: 100 },
+  wealth: {},
+  population: {},
+  budget: {},
+  warScore: { min: -1e9 },
+  inventory: {},
+  foreignRelations: { max: 100 },
+};
 
 /** The day's own fields, with what the player changed meanwhile on top. */
 export function takeOverResult(application: DayApplication): void {
@@ -33,8 +41,8 @@ export function takeOverResult(application: DayApplication): void {
   next.classLivingStandard = result.classLivingStandard;
   next.livingStandardStreaks = result.livingStandardStreaks;
   next.migrationCooldowns = result.migrationCooldowns;
-  next.taxShock = result.taxShock;
-  next.activeBuffs = result.activeBuffs;
+  next.taxShock = rebaseAmounts<PerStratum>(result.taxShock, sent.taxShock, game.taxShock);
+  next.activeBuffs = keepAdded(result.activeBuffs, sent.activeBuffs, game.activeBuffs);
   next.activeDebuffs = result.activeDebuffs;
   next.effectiveTaxModifier = result.effectiveTaxModifier;
   next.legitimacyTaxModifier = result.legitimacyTaxModifier;
@@ -47,7 +55,7 @@ export function takeOverResult(application: DayApplication): void {
   next.jobFill = result.jobFill;
   next.jobsAvailable = result.jobsAvailable;
   next.buildingJobsRequired = result.buildingJobsRequired;
-  next.classFinancialData = result.classFinancialData;
+  next.classFinancialData = result.classFinancialData ?? game.classFinancialData;
   if (isFull) {
     next.approvalBreakdown = result.approvalBreakdown ?? {};
     next.buildingFinancialData = result.buildingFinancialData ?? {};
@@ -71,7 +79,7 @@ export function takeOverResult(application: DayApplication): void {
     sent.diplomacyOrganizations === game.diplomacyOrganizations
       ? result.diplomacyOrganizations
       : {
-          ...game.diplomacyOrganizations,
+          ...result.diplomacyOrganizations,
           organizations: rebaseList(
             result.diplomacyOrganizations.organizations,
             sent.diplomacyOrganizations.organizations,
@@ -108,8 +116,9 @@ function rememberFullResult(memory: LoopMemory, result: SimulationResult, isFull
   const seen = Object.fromEntries(Object.entries(market).filter(([, value]) => value != null));
   memory.lastFull = { ...memory.lastFull, ...seen };
   if (!isFull) return;
-  const { buildingFinancialData, approvalBreakdown, modifiers, foreignInvestmentStats } = result;
+  const { rates, buildingFinancialData, approvalBreakdown, modifiers, foreignInvestmentStats } = result;
   Object.assign(memory.lastFull, {
+    rates,
     buildingFinancialData,
     approvalBreakdown,
     modifiers,

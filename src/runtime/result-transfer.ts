@@ -37,6 +37,7 @@ export function stripPayloadForTransfer(result: SimulationResult, isFull: boolea
   const { prices, wages } = result.market;
   return {
     ...reduced,
+    classFinancialData: null,
     buildingFinancialData: null,
     approvalBreakdown: null,
     foreignInvestmentStats: null,

@@ -10,6 +10,9 @@ import type { FromSimulationWorker, ToSimulationWorker } from './worker-messages
 const host = self as unknown as DedicatedWorkerGlobalScope;
 const reply = (message: FromSimulationWorker): void => host.postMessage(message);
 
+// As in the page, a player's console holds what went wrong and nothing else.
+console.warn = () => {};
+
 let days = 0;
 let last: SimulationResult | null = null;
 

@@ -1,5 +1,6 @@
 import { getBuilding } from '../content/buildings';
 import { EPOCHS } from '../content/epochs';
+import { LOG_LINES } from '../content/log-lines';
 import type { BuildingId, PerBuilding, PerResource, ResourceId } from '../content/records';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
@@ -60,7 +61,7 @@ function getRecruitCost(
 }
 
 type Recruiting = Forces & Pick<GameState, 'epoch' | 'buildings' | 'resources' | 'market' | 'modifiers'>;
-export type RecruitAnswer =
+type RecruitAnswer =
   | { ok: true; unit: MilitaryUnitType; price: Purchase }
   | { ok: false; reason: string; isFull?: boolean; price?: Purchase };
 
@@ -157,6 +158,7 @@ export function queueReplacements(edit: GameEdit, losses: Army, places: number):
   if (batches.length === 0 || price.missingGoods.length > 0 || price.silver > (game.resources.silver ?? 0)) return 0;
   pay(edit, price, 'auto_replenish_cost');
   edit.set({ militaryQueue: [...edit.game.militaryQueue, ...batches] });
+  edit.log(LOG_LINES.unitsReplaced.write({ units: queued, silver: Math.round(price.silver) }));
   return queued;
 }
 

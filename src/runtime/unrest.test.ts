@@ -87,6 +87,9 @@ it('lets an unhappy stratum organise, hold the government to its word, and rise 
   for (const token of ['[承诺兑现]', '[承诺违背]', '[叛乱爆发]', '[联合叛乱]']) {
     expect(logs.some((line) => line.startsWith(token))).toBe(true);
   }
+  expect(logs.filter((line) => line.startsWith('[承诺提醒]'))).toEqual([
+    '[承诺提醒] 你对自耕农的承诺还有 30 天到期，目标尚未达成：broken。',
+  ]);
 });
 
 it('loses the units whose soldiers have risen', () => {

@@ -15,13 +15,14 @@ import { holdOrganization } from '../ideology/mechanics';
 import type { MechanicEffects } from '../ideology/records';
 import * as analytics from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
-import { getTroopsAtHome } from '../war/player-army';
 import type { Nation } from '../world/records';
 import type { DayApplication } from './application';
 import { editDay, type GameEdit } from './game-edit';
 import { removeRebelNation, welcomeBack } from './rebellion-answers';
 import { foundRebelGovernment, type RebellionStates, rise } from './uprisings';
 
+/** So long before its deadline the player hears of a promise that he hasn't kept yet. */
+const REMINDER_DAYS = 30;
 /** A stratum with less of the influence grumbles unheard. */
 const AUDIBLE_SHARE = 0.01;
 const COLLAPSE = { warDays: 60, organization: 30, warScore: -20, organizationLoss: 30 } as const;
@@ -107,7 +108,7 @@ function answerCrossing(
       uprisingDialogs.createRebellionPlottingEvent(
         stratum,
         state,
-        hasMilitaryForSuppression(getTroopsAtHome(edit.game), popStructure, stratum),
+        hasMilitaryForSuppression(edit.game.army, popStructure, stratum),
         isMilitaryInRebellion(states),
         people,
         market.prices,
@@ -159,6 +160,10 @@ function keepPromises(application: DayApplication, edit: GameEdit, before: Rebel
   }
   for (const { stratumName, maintainDuration } of updated) {
     edit.log(`[承诺达成] ${stratumName} 的承诺目标已达成，需继续维持 ${maintainDuration} 天。`);
+  }
+  for (const { phase, achieveDeadline, stratumName, description } of remaining) {
+    if (phase !== 'achieving' || achieveDeadline - (day + 1) !== REMINDER_DAYS) continue;
+    edit.log(`[承诺提醒] 你对${stratumName}的承诺还有 ${REMINDER_DAYS} 天到期，目标尚未达成：${description}。`);
   }
   for (const task of failed) breakPromise(application, edit, task, before);
   edit.set({ promiseTasks: remaining });

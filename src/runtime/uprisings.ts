@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../content/log-lines';
 import type { PerStratum, StratumId } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { getStratumName } from '../content/strata';
@@ -14,7 +15,6 @@ import {
 } from '../government/strata/organization';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { toFiniteNumber } from '../platform/numbers';
-import { getTroopsAtHome } from '../war/player-army';
 import { reducePopulation } from '../war/war-losses';
 import type { Nation } from '../world/records';
 import type { GameEdit } from './game-edit';
@@ -54,7 +54,7 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   const { updatedArmy, removedUnits } = reconcileArmyWithSoldiers(army, militaryQueue, soldiers);
   if (!updatedArmy || !removedUnits) return;
   edit.set({ army: updatedArmy });
-  edit.log(`[军队人口不足] 以下部队被迫解散: ${formatUnitList(removedUnits)}`);
+  edit.log(LOG_LINES.unitsDisbanded.write({ units: formatUnitList(removedUnits) }));
 }
 
 /** More people and wealth for rebels who are at war already. */
@@ -108,7 +108,7 @@ export function foundRebelGovernment(
     edit.log(`[叛军掠夺] ${goods.join('、')}（总价值约${Math.floor(lootedValue)}银币）`);
   }
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
-  const hasMilitary = hasMilitaryForSuppression(getTroopsAtHome(edit.game), popStructure, stratum);
+  const hasMilitary = hasMilitaryForSuppression(edit.game.army, popStructure, stratum);
   const militaryIsRebelling = isMilitaryInRebellion(states);
   proclaim(edit, nation, { isCoalition: false, stratumKey: stratum, hasMilitary, militaryIsRebelling });
   edit.ask(
@@ -213,7 +213,7 @@ function riseTogether(
   );
   removePeople(edit, details);
   const first = strata[0] ?? 'peasant';
-  const hasMilitary = hasMilitaryForSuppression(getTroopsAtHome(edit.game), popStructure, first);
+  const hasMilitary = hasMilitaryForSuppression(edit.game.army, popStructure, first);
   const militaryIsRebelling = isMilitaryInRebellion(states);
   proclaim(edit, nation, { isCoalition: true, coalitionStrata: strata, hasMilitary, militaryIsRebelling });
   edit.ask(

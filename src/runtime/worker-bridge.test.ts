@@ -46,7 +46,6 @@ async function startWorker() {
   });
   const bridge = createSimulationBridge(() => worker as unknown as Worker);
   answer();
-  expect(bridge.isWorkerReady).toBe(true);
   return { bridge, control, answer, worker };
 }
 

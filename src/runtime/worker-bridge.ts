@@ -16,7 +16,6 @@ const MAX_TIMEOUT_MS = 15_000;
 /** Lets a day be computed elsewhere while the page goes on, or here when there is no elsewhere. */
 export interface SimulationBridge {
   runSimulation(params: SimulationParams, here?: boolean): Promise<SimulationResult>;
-  readonly isWorkerReady: boolean;
   close(): void;
 }
 
@@ -140,10 +139,6 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
   start();
 
   return {
-    get isWorkerReady() {
-      return isReady;
-    },
-
     runSimulation(params, here = false) {
       const target = worker;
       if (here || !target || !isReady || inFlight || isLate) return runHere(params);

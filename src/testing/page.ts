@@ -1,12 +1,9 @@
-import { MotionGlobalConfig } from 'motion/react';
 import { act, type ReactNode } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach } from 'vitest';
 
 // For tests of components; their file begins with `// @vitest-environment happy-dom`.
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
-// The test page has no real animations, and cancelling its imitations fails.
-MotionGlobalConfig.skipAnimations = true;
 
 let root: Root | undefined;
 
@@ -44,6 +41,14 @@ export function findButton(text: string, at = 0): HTMLButtonElement {
 }
 
 export const press = (text: string, at = 0): Promise<void> => change(() => findButton(text, at).click());
+
+/** Types into the field with this label. */
+export const typeInto = (label: string, text: string): Promise<void> =>
+  change(() => {
+    const input = find(`input[aria-label="${label}"]`);
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(input, text);
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+  });
 
 afterEach(async () => {
   await change(() => root?.unmount());

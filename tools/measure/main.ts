@@ -63,7 +63,7 @@ async function keepPlaying(): Promise<void> {
       for (const { name, duration } of list.getEntries()) if (name === 'click') seen.answers.push(duration);
     }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit);
     setInterval(() => {
-      const answers = document.querySelectorAll<HTMLElement>('[role=dialog] button:enabled, dialog button:enabled');
+      const answers = document.querySelectorAll<HTMLElement>('[role$=dialog] button:enabled');
       (answers[answers.length - 1] ?? document.querySelector<HTMLElement>('[title="继续游戏"]'))?.click();
     }, 250);
   });

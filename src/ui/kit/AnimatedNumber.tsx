@@ -1,4 +1,3 @@
-import { useReducedMotion } from 'motion/react';
 import { useEffect, useRef, useState } from 'react';
 import { classNames } from './styles';
 
@@ -57,19 +56,18 @@ export function AnimatedNumber({ value, format = wholeNumber, className, fixedWi
 
 /** Apart from the rest, which is drawn once a count and not at every step. */
 function Count({ value, format }: Required<Pick<AnimatedNumberProps, 'value' | 'format'>>) {
-  const still = useReducedMotion();
-  const [counted, setCounted] = useState(value);
-  const shown = still ? value : counted;
+  const [shown, setShown] = useState(value);
   const changedAt = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
     const before = changedAt.current;
     changedAt.current = performance.now();
-    if (changedAt.current - before < SHORT_LIFE_MS) setCounted(value);
+    const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    if (isStill || changedAt.current - before < SHORT_LIFE_MS) setShown(value);
   }, [value]);
   useEffect(() => {
     if (shown === value) return;
     const untilStep = STEP_MS - (performance.now() % STEP_MS);
-    const timer = setTimeout(() => setCounted(countTowards(value, shown)), untilStep);
+    const timer = setTimeout(() => setShown(countTowards(value, shown)), untilStep);
     return () => clearTimeout(timer);
   }, [shown, value]);
   return format(shown);

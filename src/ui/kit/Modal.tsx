@@ -1,6 +1,6 @@
-import { type ReactNode, useId, useRef } from 'react';
+import { type ReactNode, useId } from 'react';
 import { IconButton } from './IconButton';
-import { Backdrop, Overlay, useDialogFocus, useEscape } from './overlay';
+import { Overlay } from './overlay';
 import { classNames, MODAL_STYLES } from './styles';
 
 interface ModalProps {
@@ -32,33 +32,25 @@ function OpenModal({
   overlayClassName,
   containerClassName,
 }: Omit<ModalProps, 'isOpen'>) {
-  const container = useRef<HTMLDivElement>(null);
   const titleId = useId();
-  useDialogFocus(true, container, 'panel');
-  useEscape(true, onClose);
   const { overlay, backdrop, base, sizes, header, title: heading, body, footer: foot } = MODAL_STYLES;
   return (
     <Overlay
-      role="dialog"
-      aria-modal="true"
       aria-labelledby={titleId}
       className={classNames(overlay, overlayClassName)}
+      backdropClassName={backdrop}
+      panelClassName={classNames(base, sizes[size] ?? sizes.md, containerClassName)}
+      onBackdrop={preventBackdropClose ? undefined : onClose}
+      onEscape={onClose}
     >
-      <Backdrop onPress={preventBackdropClose ? undefined : onClose} className={backdrop} />
-      <div
-        ref={container}
-        tabIndex={-1}
-        className={classNames(base, 'outline-none', sizes[size] ?? sizes.md, containerClassName)}
-      >
-        <div className={header}>
-          <h2 id={titleId} className={heading}>
-            {title}
-          </h2>
-          {showCloseButton && <IconButton icon="X" label="关闭" onClick={onClose} />}
-        </div>
-        <div className={body}>{children}</div>
-        {footer && <div className={foot}>{footer}</div>}
+      <div className={header}>
+        <h2 id={titleId} className={heading}>
+          {title}
+        </h2>
+        {showCloseButton && <IconButton icon="X" label="关闭" onClick={onClose} />}
       </div>
+      <div className={body}>{children}</div>
+      {footer && <div className={foot}>{footer}</div>}
     </Overlay>
   );
 }

@@ -1,5 +1,5 @@
-import { type ReactNode, useRef } from 'react';
-import { Backdrop, Overlay, useDialogFocus, useEscape, useScrollLock } from './overlay';
+import type { ReactNode } from 'react';
+import { Overlay, useScrollLock } from './overlay';
 import { classNames } from './styles';
 
 /** The widest a panel gets on a wide screen. */
@@ -29,7 +29,7 @@ interface ModalShellProps {
   closeOnBackdrop?: boolean;
   closeOnEscape?: boolean;
   safeArea?: boolean;
-  /** Another level, as `layer-stop`. */
+  /** Another level, as `layer-event`. */
   zIndexClass?: string;
   ariaLabel?: string;
 }
@@ -52,30 +52,24 @@ function OpenShell({
   zIndexClass,
   ariaLabel = 'dialog',
 }: Omit<ModalShellProps, 'isOpen'>) {
-  const panel = useRef<HTMLDivElement>(null);
-  useScrollLock(true);
-  useDialogFocus(true, panel, 'first');
-  useEscape(closeOnEscape, onClose);
+  useScrollLock();
   return (
     <Overlay
-      role="dialog"
-      aria-modal="true"
       aria-label={ariaLabel}
       className={classNames('overlay-shell flex items-center justify-center sm:p-4', zIndexClass, className)}
+      backdropClassName="bg-black/70 backdrop-blur-sm"
+      panelClassName={classNames(
+        'glass-solid animate-appear overflow-hidden border-gold/30 shadow-dialog sm:max-h-[90dvh] sm:rounded-2xl sm:border',
+        PHONE[mobileMode],
+        MODAL_SHELL_WIDTHS[size] ?? MODAL_SHELL_WIDTHS.lg,
+        safeArea && 'pb-[env(safe-area-inset-bottom,0px)]',
+        panelClassName,
+      )}
+      onBackdrop={closeOnBackdrop ? onClose : undefined}
+      onEscape={closeOnEscape ? onClose : undefined}
+      focusesFirst
     >
-      <Backdrop onPress={closeOnBackdrop ? onClose : undefined} className="bg-black/70 backdrop-blur-sm" />
-      <div
-        ref={panel}
-        className={classNames(
-          'glass-solid relative flex w-full animate-appear flex-col overflow-hidden border-gold/30 shadow-dialog sm:max-h-[90dvh] sm:rounded-2xl sm:border',
-          PHONE[mobileMode],
-          MODAL_SHELL_WIDTHS[size] ?? MODAL_SHELL_WIDTHS.lg,
-          safeArea && 'pb-[env(safe-area-inset-bottom,0px)]',
-          panelClassName,
-        )}
-      >
-        {children}
-      </div>
+      {children}
     </Overlay>
   );
 }

@@ -3,8 +3,10 @@ import { expect, it } from 'vitest';
 import { BUILDINGS } from '../../content/buildings';
 import { EPOCHS } from '../../content/epochs';
 import { ALL_EVENTS } from '../../events/all-events';
-import { EVENT_IMAGES, fileStem, getBuildingImage, getEpochBackground, resolveAssetPath } from './asset-paths';
+import { EVENT_IMAGES, getBuildingImage, resolveAssetPath } from './asset-paths';
+import { getEpochBackground } from './epoch-backgrounds';
 import { getIconComponent } from './Icon';
+import { fileStem } from './picture-files';
 
 it('takes the name of a file without its last extension', () => {
   expect(['../images/farm.webp', 'a/b.c.webp', 'x'].map(fileStem)).toEqual(['farm', 'b.c', 'x']);

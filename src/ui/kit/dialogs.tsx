@@ -1,8 +1,9 @@
-import { type FormEvent, useEffect, useRef } from 'react';
+import { type FocusEvent, type FormEvent, useEffect } from 'react';
 import { create } from 'zustand';
 import { replacePlayerDialogs } from '../../platform/dialogs';
 import { Button } from './Button';
-import { classNames, MODAL_STYLES } from './styles';
+import { Overlay } from './overlay';
+import { classNames, INPUT_STYLES, MODAL_STYLES } from './styles';
 import { TextInput } from './TextInput';
 
 interface Question {
@@ -17,7 +18,7 @@ interface Question {
 
 interface OpenQuestion extends Question {
   id: number;
-  /** A field with this text in it. */
+  /** A field with this text in it, as high as its lines need. */
   value?: string;
   /** There is nothing to decide. */
   isNotice?: boolean;
@@ -67,9 +68,8 @@ export function DialogHost() {
 }
 
 function QuestionDialog({ question }: { question: OpenQuestion }) {
-  const dialog = useRef<HTMLDialogElement>(null);
-  useEffect(() => dialog.current?.showModal(), []);
   const { title, text, value, isNotice, danger, confirmLabel = '确定', cancelLabel = '取消', answer } = question;
+  const cancel = () => answer(null);
 
   const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
@@ -77,33 +77,49 @@ function QuestionDialog({ question }: { question: OpenQuestion }) {
   };
 
   return (
-    <dialog
-      ref={dialog}
+    <Overlay
+      role="alertdialog"
       aria-label={title ?? text}
-      onCancel={() => answer(null)}
-      // The keys belong to the question: the sheet below must not close with it, nor the game start to run.
-      onKeyDown={(event) => event.stopPropagation()}
-      className={classNames(
-        MODAL_STYLES.base,
-        MODAL_STYLES.sizes.sm,
-        'm-auto w-[calc(100%-2rem)] text-parchment backdrop:bg-ink/80 backdrop:backdrop-blur-sm not-open:hidden',
-      )}
+      // The space bar presses the button that has the focus, and doesn't start the game.
+      onKeyDown={(event) => event.code === 'Space' && event.stopPropagation()}
+      className={classNames(MODAL_STYLES.overlay, 'layer-question')}
+      backdropClassName={MODAL_STYLES.backdrop}
+      panelClassName={classNames(MODAL_STYLES.base, MODAL_STYLES.sizes.sm)}
+      onBackdrop={undefined}
+      onEscape={cancel}
+      focusesFirst
     >
       <form onSubmit={submit} className="flex min-h-0 flex-col gap-4 p-5">
         {title && <h2 className={MODAL_STYLES.title}>{title}</h2>}
         <p className="min-h-0 overflow-y-auto text-sm leading-relaxed whitespace-pre-line">{text}</p>
-        {value !== undefined && <TextInput name="answer" aria-label={title ?? text} defaultValue={value} />}
+        {value !== undefined && <AnswerField aria-label={title ?? text} defaultValue={value} />}
         <div className="flex flex-row-reverse flex-wrap gap-2">
           <Button type="submit" variant={danger ? 'danger' : 'primary'}>
             {confirmLabel}
           </Button>
           {!isNotice && (
-            <Button variant="secondary" onClick={() => answer(null)}>
+            <Button variant="secondary" onClick={cancel}>
               {cancelLabel}
             </Button>
           )}
         </div>
       </form>
-    </dialog>
+    </Overlay>
+  );
+}
+
+/** Most texts are there to be copied. */
+const selectAll = ({ target }: FocusEvent<HTMLInputElement | HTMLTextAreaElement>): void => target.select();
+
+function AnswerField(field: { 'aria-label': string; defaultValue: string }) {
+  if (!field.defaultValue.includes('\n')) return <TextInput name="answer" onFocus={selectAll} {...field} />;
+  return (
+    <textarea
+      name="answer"
+      rows={12}
+      onFocus={selectAll}
+      className={classNames(INPUT_STYLES.base, INPUT_STYLES.sizes.sm)}
+      {...field}
+    />
   );
 }

@@ -1,12 +1,13 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
 import { askPlayer } from '../../platform/dialogs';
-import { change, draw, find } from '../../testing/page';
+import { change, draw, find, press } from '../../testing/page';
 import { BottomSheet } from './BottomSheet';
 import { DialogHost } from './dialogs';
 import { LONG_PRESS_DURATION_MS, LongPressButton } from './LongPressButton';
 import { Modal } from './Modal';
 import { ModalShell } from './ModalShell';
+import { layBehindOverlays } from './overlay-stack';
 
 const pressEscape = () =>
   change(() => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })));
@@ -34,40 +35,62 @@ it('holds the page still until the last of several views has closed, and gives t
   expect(document.activeElement?.id).toBe('opener');
 });
 
-it('closes the newest by Escape and each by its backdrop, unless that is switched off', async () => {
-  const close = vi.fn();
-  const pressBackdrops = async () => {
-    for (const button of document.querySelectorAll<HTMLElement>('button[aria-hidden]')) {
-      await change(() => button.click());
-    }
+it('leaves only the topmost overlay within reach, and closes it by Escape and its backdrop', async () => {
+  const closed: string[] = [];
+  const close = (name: string) => () => void closed.push(name);
+  const draws = (hasEvent: boolean, isReading: boolean) => (
+    <>
+      <style>{'.overlay-sheet { z-index: 150 } .overlay-dialog { z-index: 50 }'}</style>
+      <div ref={layBehindOverlays}>
+        <button type="button" id="opener" />
+      </div>
+      <BottomSheet isOpen={isReading} onClose={close('sheet')} title="外">
+        <Modal isOpen onClose={close('inner')} title="内" />
+      </BottomSheet>
+      <Modal isOpen={hasEvent} onClose={close('event')} title="事件" />
+    </>
+  );
+  const isInReach = (text: string): boolean => {
+    const heading = [...document.querySelectorAll('h2')].find((title) => title.textContent === text);
+    for (let at: HTMLElement | null | undefined = heading; at; at = at.parentElement) if (at.inert) return false;
+    return heading !== undefined;
   };
+  const pressBackdrop = () =>
+    change(() => document.querySelector<HTMLElement>('[role=dialog] [role=dialog] button[aria-hidden]')?.click());
+
+  await draw(draws(false, false));
+  const page = find('#opener').parentElement;
+  find('#opener').focus();
+  expect(page?.inert).toBe(false);
+  await draw(draws(false, true));
+  // Opened later, but on a lower level than the sheet.
+  await draw(draws(true, true));
+  expect(['外', '内', '事件'].map(isInReach)).toEqual([false, true, false]);
+  expect(page?.inert).toBe(true);
+  await pressEscape();
+  await pressBackdrop();
+  expect(closed).toEqual(['inner', 'inner']);
+
+  await draw(draws(true, false));
+  expect(isInReach('事件')).toBe(true);
+  await pressEscape();
+  expect(closed.at(-1)).toBe('event');
+  await draw(draws(false, false));
+  expect(page?.inert).toBe(false);
+  expect(document.activeElement?.id).toBe('opener');
+});
+
+it('closes by neither where that is switched off, and closes nothing behind either', async () => {
+  const close = vi.fn();
   await draw(
     <>
       <ModalShell isOpen onClose={close} />
-      <BottomSheet isOpen onClose={close} />
-    </>,
-  );
-  await pressEscape();
-  await pressBackdrops();
-  expect(close).toHaveBeenCalledTimes(3);
-  await draw(
-    <>
-      <ModalShell isOpen onClose={close} closeOnEscape={false} closeOnBackdrop={false} />
       <BottomSheet isOpen onClose={close} preventEscapeClose preventBackdropClose />
     </>,
   );
   await pressEscape();
-  await pressBackdrops();
-  expect(close).toHaveBeenCalledTimes(3);
-});
-
-it('lays a dialog that is opened inside a sheet over that sheet', async () => {
-  await draw(
-    <BottomSheet isOpen onClose={() => {}} title="外">
-      <Modal isOpen onClose={() => {}} title="内" />
-    </BottomSheet>,
-  );
-  expect(find('[role=dialog] [role=dialog]').textContent).toBe('内');
+  await change(() => find('.overlay-sheet button[aria-hidden]').click());
+  expect(close).not.toHaveBeenCalled();
 });
 
 it('does one thing on a short press and another on a held one', async () => {
@@ -103,10 +126,10 @@ it("answers the rules' questions one after the other", async () => {
   await change(() => {
     answers = Promise.all([askPlayer('读取？'), askPlayer('覆盖？')]);
   });
-  expect(find('dialog').textContent).toContain('读取？');
-  await change(() => find('dialog [type=submit]').click());
-  expect(find('dialog').textContent).toContain('覆盖？');
-  await change(() => find('dialog [type=button]').click());
+  expect(find('[role=alertdialog]').textContent).toContain('读取？');
+  await press('确定');
+  expect(find('[role=alertdialog]').textContent).toContain('覆盖？');
+  await pressEscape();
   expect(await answers).toEqual([true, false]);
-  expect(document.querySelector('dialog')).toBeNull();
+  expect(document.querySelector('[role=alertdialog]')).toBeNull();
 });

@@ -42,7 +42,7 @@ export const CARD_STYLES = {
 export const MODAL_STYLES = {
   overlay: 'overlay-dialog flex items-center justify-center p-4',
   backdrop: 'bg-ink/80 backdrop-blur-sm',
-  base: 'glass-solid relative flex max-h-[90dvh] w-full flex-col rounded-2xl border border-gold/40 shadow-dialog animate-appear',
+  base: 'glass-solid max-h-[90dvh] rounded-2xl border border-gold/40 shadow-dialog animate-appear',
   sizes: { sm: 'max-w-[28rem]', md: 'max-w-[42rem]', lg: 'max-w-[56rem]', xl: 'max-w-[72rem]' },
   header: 'flex shrink-0 items-center justify-between gap-3 border-b border-gold/20 px-4 py-3 sm:px-6',
   title: 'font-display text-lg font-bold text-gold-bright',

@@ -11,15 +11,14 @@ import {
   GRASS,
   GREEN,
   getProsperity,
-  getSky,
   getWeather,
   placeBuildings,
   placeHouses,
-  placeMoon,
-  placeSun,
   sortByDepth,
 } from './scene-layout';
 import { getEpochSceneStyle, getSeasonPalette, WINTER } from './scene-styles';
+import { getFadingSky, placeMoon, placeSun } from './sky';
+import { onEachStep } from './steps';
 import { useDayPhase } from './use-day-phase';
 import { Birds, Caravan, Glow, Sparkles, SunRays } from './Wealth';
 import { Clouds, Falling } from './Weather';
@@ -47,31 +46,36 @@ const readRealm = ({ daysElapsed, population, stability, resources, epoch, build
   };
 };
 
-/** Beside the game the picture moves once a second: drawn at every frame, it would take more than the game. */
-const CALM_STEP = 1000;
+/** Colours change in steps too: a smooth transition would have the picture drawn at every frame. */
+const COLOURS_FADE =
+  '[&_*]:transition-[fill,stroke,stop-color] [&_*]:duration-3000 [&_*]:ease-[steps(20)] [&>rect]:transition-[fill,opacity]';
 
-/** A living picture of the realm: its age and season, its houses and people, its wealth and its moods. */
+/**
+ * A living picture of the realm: its age and season, its houses and people, its wealth and its moods. On devices that
+ * run without costly effects it stands still.
+ */
 export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
   const { season, year, epoch, buildings, empireName, people, stability, birds, hasSparkles, hasCaravan } =
     useGameValue(readRealm);
   const id = useId().replaceAll(':', '');
-  const [started] = useState(() => performance.now());
+  const isStill = usePerformanceMode().isLowPerformanceMode;
+  const [mounted] = useState(() => performance.now());
+  const started = isStill ? undefined : mounted;
   const [weatherRoll, setWeatherRoll] = useState(0.5);
   useEffect(() => {
+    if (isStill) return;
     const timer = setInterval(() => setWeatherRoll(Math.random()), WEATHER_LASTS);
     return () => clearInterval(timer);
-  }, []);
+  }, [isStill]);
   const picture = useRef<SVGSVGElement>(null);
-  const { isLowPerformanceMode } = usePerformanceMode();
   useEffect(() => {
     const svg = picture.current;
     if (!svg) return;
-    if (isLive && !isLowPerformanceMode) return svg.unpauseAnimations();
+    if (isLive && started !== undefined) return svg.unpauseAnimations();
     svg.pauseAnimations();
-    if (isLowPerformanceMode) return;
-    const timer = setInterval(() => svg.setCurrentTime((performance.now() - started) / 1000), CALM_STEP);
-    return () => clearInterval(timer);
-  }, [isLive, isLowPerformanceMode, started]);
+    if (started === undefined) return;
+    return onEachStep(() => svg.setCurrentTime((performance.now() - started) / 1000));
+  }, [isLive, started]);
   const palette = getSeasonPalette(season);
   const look = getEpochSceneStyle(epoch);
   const isWinter = season === WINTER;
@@ -91,24 +95,26 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
         role="img"
         aria-label="帝国场景"
       >
-        <Sky id={id} started={started} isLive={isLive} />
-        <Landscape id={id} palette={palette} look={look} epoch={epoch} population={people} />
-        <rect width="200" height="150" fill={look.tint} />
-        {isProsperous && (
-          <>
-            <Glow id={id} />
-            <Birds count={birds} />
-          </>
-        )}
-        {hasCaravan && <Caravan />}
-        {epoch >= 3 && <Flag color={epoch >= 6 ? '#b71c1c' : '#1a237e'} />}
-        <Settlement elements={elements} look={look} palette={palette} isWinter={isWinter} started={started} />
-        {weather.isCloudy && <Clouds started={started} isDark={weather.isRaining} />}
-        {weather.isRaining && <Falling count={50} isSnow={false} />}
-        {weather.isSnowing && <Falling count={30} isSnow />}
-        {hasSparkles && !weather.isStorm && <Sparkles />}
-        {isProsperous && <SunRays started={started} />}
-        {stability < 70 && <rect width="200" height="150" fill="#000" opacity={(70 - stability) / 200} />}
+        <Sky id={id} started={started} />
+        <g className={isStill ? undefined : COLOURS_FADE}>
+          <Landscape id={id} palette={palette} look={look} epoch={epoch} population={people} />
+          <rect width="200" height="150" fill={look.tint} />
+          {isProsperous && (
+            <>
+              <Glow id={id} />
+              <Birds count={birds} />
+            </>
+          )}
+          {hasCaravan && <Caravan />}
+          {epoch >= 3 && <Flag color={epoch >= 6 ? '#b71c1c' : '#1a237e'} />}
+          <Settlement elements={elements} look={look} palette={palette} isWinter={isWinter} started={started} />
+          {weather.isCloudy && <Clouds started={started} isDark={weather.isRaining} />}
+          {weather.isRaining && <Falling count={50} isSnow={false} />}
+          {weather.isSnowing && <Falling count={30} isSnow />}
+          {hasSparkles && !weather.isStorm && <Sparkles />}
+          {isProsperous && <SunRays started={started} />}
+          <rect width="200" height="150" fill="#000" opacity={Math.max(0, 70 - stability) / 200} />
+        </g>
       </svg>
       <figcaption className="absolute inset-x-0 top-0 flex items-start justify-between gap-2 bg-linear-to-b from-black/60 to-transparent px-2.5 pt-1.5 pb-4 text-2xs text-white [text-shadow:0_1px_2px_#000,0_0_3px_#000]">
         <span>
@@ -134,18 +140,13 @@ const STARS = Array.from({ length: 15 }, (_, at) => ({
   r: 0.3 + (at % 3) * 0.2,
 }));
 
-interface SkyProps {
-  id: string;
-  started: number;
-  isLive: boolean;
-}
+const OPACITY_FADES = 'transition-opacity duration-2000 ease-[steps(13)]';
 
-const Sky = memo(({ id, started, isLive }: SkyProps) => {
+const Sky = memo(({ id, started }: { id: string; started: number | undefined }) => {
   const phase = useDayPhase(started, Number);
-  const { top, bottom, stars } = getSky(phase);
+  const { top, bottom, stars } = getFadingSky(phase);
   const sun = placeSun(phase);
   const moon = placeMoon(phase);
-  const glide = isLive ? 'transition-[translate,opacity] duration-1000 ease-linear' : undefined;
   return (
     <>
       <defs>
@@ -169,14 +170,14 @@ const Sky = memo(({ id, started, isLive }: SkyProps) => {
             </circle>
           ))}
       </g>
-      <g className={glide} style={{ translate: `${sun.x}px ${sun.y}px` }} opacity={sun.opacity}>
+      <g transform={`translate(${sun.x} ${sun.y})`} opacity={sun.opacity} className={OPACITY_FADES}>
         <circle r="13" fill="#fff59d" opacity="0.3">
           <Shimmer />
         </circle>
         <circle r="10" fill="#fff59d" opacity="0.4" />
         <circle r="7" fill="#ffee58" />
       </g>
-      <g className={glide} style={{ translate: `${moon.x}px ${moon.y}px` }} opacity={moon.opacity}>
+      <g transform={`translate(${moon.x} ${moon.y})`} opacity={moon.opacity} className={OPACITY_FADES}>
         <circle r="8" fill="#e3f2fd" opacity="0.15" />
         <circle r="5" fill="#eceff1" />
         <circle cx="2" cy="-1" r="4" fill="#b0bec5" opacity="0.4" />

@@ -1,9 +1,8 @@
 import { memo } from 'react';
 import type { SceneBuilding, SceneElement, SceneHouse, ScenePlant, SceneWalker } from './scene-layout';
 import type { EpochSceneStyle, SeasonPalette } from './scene-styles';
+import { isNight } from './sky';
 import { useDayPhase } from './use-day-phase';
-
-const isNight = (phase: number): boolean => phase > 0.7 || phase < 0.2;
 
 /** Smoke that rises, grows and fades. */
 export const Smoke = ({ x, y, delay = 0 }: { x: number; y: number; delay?: number }) => (
@@ -120,8 +119,7 @@ function BuildingSprite({ sprite, color }: Pick<SceneBuilding, 'sprite' | 'color
   }
 }
 
-function House({ house, look, started }: { house: SceneHouse; look: EpochSceneStyle; started: number }) {
-  const isLit = useDayPhase(started, isNight);
+function House({ house, look, isLit }: { house: SceneHouse; look: EpochSceneStyle; isLit: boolean }) {
   const { wall, roof, landmark } = look;
   const glass = isLit ? '#ffeb3b' : '#cfd8dc';
   return (
@@ -239,12 +237,13 @@ interface SettlementProps {
   look: EpochSceneStyle;
   palette: SeasonPalette;
   isWinter: boolean;
-  started: number;
+  started: number | undefined;
 }
 
 /** The houses, the workshops, the green and the people, from the back to the front. */
-export const Settlement = memo(({ elements, look, palette, isWinter, started }: SettlementProps) =>
-  elements.map((element) => {
+export const Settlement = memo(({ elements, look, palette, isWinter, started }: SettlementProps) => {
+  const isLit = useDayPhase(started, isNight);
+  return elements.map((element) => {
     switch (element.kind) {
       case 'building':
         return (
@@ -254,11 +253,11 @@ export const Settlement = memo(({ elements, look, palette, isWinter, started }: 
           </g>
         );
       case 'house':
-        return <House key={element.id} house={element} look={look} started={started} />;
+        return <House key={element.id} house={element} look={look} isLit={isLit} />;
       case 'walker':
         return <Walker key={element.id} walker={element} />;
       default:
         return <Plant key={element.id} plant={element} palette={palette} isWinter={isWinter} />;
     }
-  }),
-);
+  });
+});

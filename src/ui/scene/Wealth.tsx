@@ -1,5 +1,5 @@
 import { Shimmer } from './Sprites';
-import { getSky, isDay, placeSun } from './scene-layout';
+import { getCloudColour, isDay, placeSun } from './sky';
 import { useDayPhase } from './use-day-phase';
 
 // What shows that a realm does well.
@@ -70,14 +70,14 @@ const Sparkle = ({ x, radius, color, begin }: { x: number; radius: number; color
 );
 
 /** The sun shines on a happy country. */
-export function SunRays({ started }: { started: number }) {
+export function SunRays({ started }: { started: number | undefined }) {
   const phase = useDayPhase(started, Number);
   if (!isDay(phase)) return null;
   const { x, y } = placeSun(phase);
   return (
     <path
       d={[30, 100, 170].map((end) => `M${x} ${y} L${end} 100`).join(' ')}
-      stroke={getSky(phase).clouds}
+      stroke={getCloudColour(phase)}
       strokeWidth="2"
       opacity="0.12"
     />

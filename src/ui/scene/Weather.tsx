@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getSky } from './scene-layout';
+import { getCloudColour } from './sky';
 import { useDayPhase } from './use-day-phase';
 
 /** The wind of a cloud or a shower, for as long as it lasts: half as strong as usual, up to twice. */
@@ -10,13 +10,11 @@ const CLOUDS = [
   { y: 40, seconds: 45, begin: -10 },
 ];
 
-const readCloudColor = (phase: number): string => getSky(phase).clouds;
-
-export function Clouds({ started, isDark }: { started: number; isDark: boolean }) {
+export function Clouds({ started, isDark }: { started: number | undefined; isDark: boolean }) {
   const wind = useWind();
-  const color = useDayPhase(started, readCloudColor);
+  const color = useDayPhase(started, getCloudColour);
   return (
-    <g fill={isDark ? '#78909c' : color} opacity="0.75">
+    <g opacity="0.75">
       {CLOUDS.map(({ y, seconds, begin }) => (
         <g key={y}>
           <animateTransform
@@ -27,7 +25,7 @@ export function Clouds({ started, isDark }: { started: number; isDark: boolean }
             begin={`${begin}s`}
             repeatCount="indefinite"
           />
-          <path d="M0 8 A6 6 0 0 1 6 1 A8 8 0 0 1 20 0 A7 7 0 0 1 32 8Z" />
+          <path d="M0 8 A6 6 0 0 1 6 1 A8 8 0 0 1 20 0 A7 7 0 0 1 32 8Z" fill={isDark ? '#78909c' : color} />
         </g>
       ))}
     </g>

@@ -1,14 +1,5 @@
 import { expect, it } from 'vitest';
-import {
-  drawWalkers,
-  getProsperity,
-  getSky,
-  getWeather,
-  placeBuildings,
-  placeHouses,
-  placeMoon,
-  placeSun,
-} from './scene-layout';
+import { drawWalkers, getProsperity, getWeather, placeBuildings, placeHouses } from './scene-layout';
 
 it('gives people houses and streets', () => {
   expect([4, 5, 75, 900].map((people) => placeHouses(people).length)).toEqual([0, 1, 15, 15]);
@@ -29,12 +20,4 @@ it('rains on unrest, never in winter', () => {
   expect(roll(0, 0.79)).toMatchObject({ isRaining: true, isStorm: true });
   expect(roll(0, 0.5, true)).toMatchObject({ isRaining: false, isSnowing: true });
   expect(getProsperity(0, 0, 150)).toBe(75);
-});
-
-it('lets the sun stand highest at noon', () => {
-  expect(placeSun(0.5)).toMatchObject({ x: 100, y: 10, opacity: 1 });
-  expect(placeSun(0.1).opacity).toBe(0);
-  expect(placeMoon(0).x).toBeCloseTo(100);
-  expect(getSky(0.25).top).toBe('#4fc3f7');
-  expect(getSky(0).stars).toBe(1);
 });

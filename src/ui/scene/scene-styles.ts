@@ -63,7 +63,7 @@ const SEASON_PALETTES: Readonly<Record<string, SeasonPalette>> = {
 export const getSeasonPalette = (season: string): SeasonPalette =>
   Object.hasOwn(SEASON_PALETTES, season) ? (SEASON_PALETTES[season] ?? SPRING) : SPRING;
 
-export type HouseKind = 'tent' | 'block' | 'brick' | 'modern';
+type HouseKind = 'tent' | 'block' | 'brick' | 'modern';
 export type Landmark = 'cave' | 'obelisk' | 'temple' | 'tower' | 'lighthouse' | 'dome' | 'factory' | 'antenna';
 
 export interface EpochSceneStyle {

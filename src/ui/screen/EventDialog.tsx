@@ -1,7 +1,6 @@
 import { play } from '../../actions/sounds';
+import { useGameActions } from '../../actions/use-game-actions';
 import type { EventOption } from '../../events/records';
-import { handleEventOption } from '../../runtime/event-options';
-import { closeCurrentEvent } from '../../runtime/event-queue';
 import { useGameState, useGameStore } from '../../state/use-game-state';
 import { BottomSheet } from '../kit/BottomSheet';
 import { EventDetail } from './EventDetail';
@@ -9,6 +8,7 @@ import { EventDetail } from './EventDetail';
 /** The event that waits for the player's decision. One with options can't be closed without choosing. */
 export function EventDialog() {
   const store = useGameStore();
+  const { handleEventOption, closeCurrentEvent } = useGameActions();
   const game = useGameState();
   const event = game.currentEvent;
   if (!event) return null;
@@ -17,12 +17,12 @@ export function EventDialog() {
   const choose = (eventId: string, option: EventOption) => {
     // Choosing brings up the next event, so what is said about this one is read first.
     const choice = option.text ? `「${option.text}」` : '所选方案';
-    handleEventOption(store, eventId, option);
+    handleEventOption(eventId, option);
     play('CLICK');
     store.addLog(`📜 事件「${event.name}」已执行${choice}`);
   };
   const close = () => {
-    if (store.getState().currentEvent === event) closeCurrentEvent(store);
+    if (store.getState().currentEvent === event) closeCurrentEvent();
   };
 
   return (
@@ -33,7 +33,7 @@ export function EventDialog() {
       preventBackdropClose
       showCloseButton={!hasOptions}
       preventEscapeClose={hasOptions}
-      wrapperClassName="layer-stop"
+      wrapperClassName="layer-event"
     >
       <EventDetail
         event={event}

@@ -9,9 +9,11 @@ import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { DialogHost } from '../kit/dialogs';
 import { EpochBackground } from '../kit/EpochBackground';
 import { FloatingText } from '../kit/FloatingText';
+import { layBehindOverlays } from '../kit/overlay-stack';
 import { Tabs } from '../kit/Tabs';
 import { BottomTabBar } from './BottomTabBar';
 import { DialogLayer } from './DialogLayer';
+import { FrontAlarms } from './FrontAlarms';
 import { GameControls } from './GameControls';
 import { loadPart, useLoadAhead } from './load-part';
 import { PerfOverlay } from './PerfOverlay';
@@ -19,16 +21,12 @@ import { LeftColumn, RightColumn } from './SideColumns';
 import { useScreenSteps } from './screen-steps';
 import { Toasts } from './Toasts';
 import { TopStatusBar } from './TopStatusBar';
-import { UnmannedFronts } from './UnmannedFronts';
 import { useMinWidth } from './use-min-width';
 import { ViewArea } from './ViewArea';
 import { TABS } from './views';
 
 const MusicPlayer = loadPart(async () => (await import('../music/MusicPlayer')).MusicPlayer);
 
-const NONE = [] as const;
-const RIGHT = ['right'] as const;
-const BOTH = ['left', 'right'] as const;
 const TAB_STRIP = TABS.map((tab) => ({ ...tab, mark: `tab-${tab.id}` }));
 
 /** The one screen of the running game; it stays for the life of the page. */
@@ -55,29 +53,31 @@ export function GameScreen() {
   return (
     <>
       <EpochBackground epoch={epoch} />
-      <PerfOverlay />
-      <header className="glass-solid layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card">
-        <TopStatusBar hiddenSides={hasLeftColumn ? (isWide ? NONE : RIGHT) : BOTH} />
-        {isWide && <GameControls />}
-      </header>
-      <div className="mx-auto flex max-w-[120rem] gap-3 p-3 max-lg:pb-36">
-        {hasLeftColumn && <LeftColumn />}
-        <main className="min-w-0 flex-1">
-          <UnmannedFronts />
-          {isWide && <Tabs tabs={TAB_STRIP} activeTab={activeTab} onChange={openTab} className="mb-3" />}
-          <ViewArea activeTab={activeTab} />
-        </main>
-        {isWide && <RightColumn />}
+      <div ref={layBehindOverlays}>
+        <PerfOverlay />
+        <header className="glass-solid layer-bar sticky top-0 flex items-center gap-3 border-b border-gold/30 px-3 py-2 shadow-card">
+          <TopStatusBar />
+          {isWide && <GameControls />}
+        </header>
+        <div className="mx-auto flex max-w-[120rem] gap-3 p-3 max-lg:pb-36">
+          {hasLeftColumn && <LeftColumn />}
+          <main className="min-w-0 flex-1">
+            <FrontAlarms />
+            {isWide && <Tabs tabs={TAB_STRIP} activeTab={activeTab} onChange={openTab} className="mb-3" />}
+            <ViewArea activeTab={activeTab} />
+          </main>
+          {isWide && <RightColumn />}
+        </div>
+        {!isWide && (
+          <>
+            <div className="glass-solid layer-bar fixed right-3 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] rounded-xl border border-gold/35 p-1.5 shadow-dialog">
+              <GameControls menuDirection="up" />
+            </div>
+            <BottomTabBar activeTab={activeTab} onTabChange={openTab} />
+          </>
+        )}
+        <Suspense>{hasMusic && <MusicPlayer />}</Suspense>
       </div>
-      {!isWide && (
-        <>
-          <div className="glass-solid layer-bar fixed right-3 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] rounded-xl border border-gold/35 p-1.5 shadow-dialog">
-            <GameControls menuDirection="up" />
-          </div>
-          <BottomTabBar activeTab={activeTab} onTabChange={openTab} />
-        </>
-      )}
-      <Suspense>{hasMusic && <MusicPlayer />}</Suspense>
       <ClickMarks />
       <Toasts />
       <DialogLayer />

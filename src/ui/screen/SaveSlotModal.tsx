@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
 import { listSaveSlots, type SaveSlotSummary } from '../../state/save-slots';
@@ -38,6 +38,13 @@ function SlotList({ mode }: { mode: Mode }) {
   const [isBusy, setIsBusy] = useState(false);
   const [failure, setFailure] = useState<string>();
   const { icon, title, text } = MODES[mode];
+
+  // Another tab may fill a slot that is still shown as empty here.
+  useEffect(() => {
+    const refresh = () => setSlots(listSaveSlots());
+    window.addEventListener('storage', refresh);
+    return () => window.removeEventListener('storage', refresh);
+  }, []);
 
   async function choose(slot: SaveSlotSummary): Promise<void> {
     if (isBusy || (mode === 'save' && !slot.isEmpty && !(await confirmOverwriting(slot)))) return;

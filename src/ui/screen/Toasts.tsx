@@ -1,8 +1,9 @@
-import { AnimatePresence, motion } from 'motion/react';
 import { Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Icon, type IconProps } from '../kit/Icon';
+import { Presence, useIsLeaving } from '../kit/presence';
+import { classNames } from '../kit/styles';
 import { listEraOpenings } from './era-openings';
 import { loadPart } from './load-part';
 import { readGreeting } from './session-summary';
@@ -56,8 +57,10 @@ function NoticeStack() {
   const notices = useGameValue((game) => game.achievementNotifications);
   const { era, dismissEra } = useNewEra();
   return (
-    <div className="layer-popover pointer-events-none fixed inset-x-0 top-30 flex flex-col items-center gap-2">
-      <AnimatePresence>
+    // An old country unlocks dozens on its first day here. Those that have no room in the upper half of the page wrap
+    // out of sight, and come as others are pressed away.
+    <div className="layer-popover pointer-events-none fixed top-16 left-1/2 flex h-[45dvh] min-h-52 w-88 -translate-x-1/2 flex-col flex-wrap gap-x-8 gap-y-2 overflow-hidden px-8">
+      <Presence leaveMs={200}>
         {era && (
           <NoticeToast
             key={era.name}
@@ -81,7 +84,7 @@ function NoticeStack() {
             onDismiss={() => dismissAchievementNotification(id)}
           />
         ))}
-      </AnimatePresence>
+      </Presence>
     </div>
   );
 }
@@ -99,13 +102,13 @@ interface NoticeToastProps {
 function NoticeToast({ icon, caption, name, description, details = [], durationMs, onDismiss }: NoticeToastProps) {
   useTimeout(onDismiss, durationMs);
   return (
-    <motion.button
+    <button
       type="button"
       onClick={onDismiss}
-      initial={{ opacity: 0, y: -12 }}
-      animate={{ opacity: 1, y: 0 }}
-      exit={{ opacity: 0, y: -12 }}
-      className="glass-solid pointer-events-auto flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog"
+      className={classNames(
+        'glass-solid flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog',
+        useIsLeaving() ? 'pointer-events-none animate-view-leave' : 'pointer-events-auto animate-drop',
+      )}
     >
       <Icon name={icon} size={28} className="shrink-0 text-gold-bright" />
       <span className="min-w-0">
@@ -118,7 +121,7 @@ function NoticeToast({ icon, caption, name, description, details = [], durationM
           </span>
         ))}
       </span>
-    </motion.button>
+    </button>
   );
 }
 

@@ -8,20 +8,18 @@ import { AnimatedNumber } from '../kit/AnimatedNumber';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
-import { SIDE_PANELS, type SidePanel } from './dialogs';
+import { SIDE_PANELS } from './dialogs';
 import { useScreen } from './screen-state';
 import { TreasuryButton } from './TreasuryButton';
+import { useMinWidth } from './use-min-width';
 
 const SEASON_ICONS: Readonly<Record<string, string>> = { 春: 'Leaf', 夏: 'Sun', 秋: 'Wind', 冬: 'Snowflake' };
 
-interface TopStatusBarProps {
-  /** The columns that have no room on the page: buttons open their panels. */
-  hiddenSides: readonly SidePanel['side'][];
-}
-
 /** Where the country stands: its era, the date, the treasury and the people. On phones the figures get a line of their own. */
-export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
+export function TopStatusBar() {
   const screen = useScreen();
+  // Where there is room their panels stand beside the tab area.
+  const hasPanelButtons = !useMinWidth(768);
   return (
     <div className="-m-1 flex min-w-0 flex-1 items-center gap-2 overflow-x-auto p-1 [scrollbar-width:none] max-md:flex-wrap">
       <Era />
@@ -31,22 +29,24 @@ export function TopStatusBar({ hiddenSides }: TopStatusBarProps) {
         <PopulationButton />
         <IconButton icon="Scroll" label="历年政府工作报告" onClick={() => screen.open('reportHistory')} />
       </div>
-      <div className="ml-auto flex gap-1.5">
-        {SIDE_PANELS.filter(({ side }) => hiddenSides.includes(side)).map(({ panel, title, label, icon, mark }) => (
-          <Button
-            key={panel}
-            variant="plain"
-            size="sm"
-            title={title}
-            data-tutorial={mark}
-            icon={<Icon name={icon} size={16} className="text-gold" />}
-            onClick={() => screen.open(panel)}
-            className="max-sm:w-10 max-sm:px-0"
-          >
-            <span className="max-sm:sr-only">{label}</span>
-          </Button>
-        ))}
-      </div>
+      {hasPanelButtons && (
+        <div className="ml-auto flex gap-1.5">
+          {SIDE_PANELS.map(({ panel, title, label, icon, mark }) => (
+            <Button
+              key={panel}
+              variant="plain"
+              size="sm"
+              title={title}
+              data-tutorial={mark}
+              icon={<Icon name={icon} size={16} className="text-gold" />}
+              onClick={() => screen.open(panel)}
+              className="max-sm:w-10 max-sm:px-0"
+            >
+              <span className="max-sm:sr-only">{label}</span>
+            </Button>
+          ))}
+        </div>
+      )}
     </div>
   );
 }
@@ -55,7 +55,7 @@ function Era() {
   const epoch = useGameValue((game) => game.epoch);
   return (
     <div className="flex shrink-0 items-center gap-2 pr-1">
-      <img src="./icon.svg" alt="Logo" className="size-8 max-sm:hidden" />
+      <img src="./logo.png" alt="Logo" className="size-8 max-sm:hidden" />
       <div className="leading-tight">
         <h1 className="font-display text-base font-bold text-gold-bright max-sm:hidden">{PRODUCT_NAME}</h1>
         <p className="text-sm font-semibold text-era-text sm:text-xs sm:font-normal">
@@ -89,28 +89,18 @@ function PopulationButton() {
       size="sm"
       title="人口"
       onClick={() => store.setPopulationDetailView(true)}
-      className="max-md:flex-1 max-sm:px-2"
+      className="max-md:flex-1 max-sm:gap-1 max-sm:px-1.5"
     >
       <Icon name="Users" size={18} className="shrink-0 text-info" />
       <span className="sr-only">人口</span>
       <AnimatedNumber
+        key={store.loadCount}
         value={population}
         format={formatNumberShortCN}
         fixedWidth
         className="text-base font-bold text-white"
       />
-      {/* Phones have room for one of the two. */}
-      <span className="text-xs font-normal text-caption max-sm:sr-only">/ {formatNumberShortCN(maxPop)}</span>
-      <Room left={Math.floor(maxPop - population)} />
+      <span className="text-xs font-normal text-caption">/ {formatNumberShortCN(maxPop)}</span>
     </Button>
-  );
-}
-
-/** How many more people find a home: of 1080 and 1120, both figures beside it say 1.1千. */
-function Room({ left }: { left: number }) {
-  return left > 0 ? (
-    <span className="text-xs font-normal text-gain">余 {formatNumberShortCN(left)}</span>
-  ) : (
-    <span className="text-xs font-normal text-warn">已满</span>
   );
 }

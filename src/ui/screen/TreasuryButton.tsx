@@ -1,4 +1,4 @@
-import { type MouseEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useGameState } from '../../state/use-game-state';
 import { AnimatedNumber } from '../kit/AnimatedNumber';
@@ -7,7 +7,7 @@ import { formatChange } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
 import { LabelValueRow } from '../kit/LabelValueRow';
-import { useEscape } from '../kit/overlay';
+import { useIsPageCovered } from '../kit/overlay-stack';
 import { classNames } from '../kit/styles';
 import { useScreen } from './screen-state';
 import { formatTreasuryAmount, getTreasuryAccount, placePopover, type TreasuryBreakdownItem } from './treasury-day';
@@ -26,6 +26,8 @@ export function TreasuryButton() {
   const screen = useScreen();
   const [isOpen, setIsOpen] = useState(false);
   const [isPinned, setIsPinned] = useState(false);
+  // It would lie over an event's dialog, out of reach.
+  const isShown = !useIsPageCovered() && isOpen;
   const button = useRef<HTMLButtonElement>(null);
   const amount = useRef<HTMLSpanElement>(null);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -45,7 +47,6 @@ export function TreasuryButton() {
     setIsPinned(false);
     setIsOpen(false);
   };
-  useEscape(true, close, isPinned);
   const press = (event: MouseEvent) => {
     clearTimeout(closing.current);
     // The left part, with the amount, leads to the economy; the rest opens the account. A key opens the account.
@@ -63,16 +64,18 @@ export function TreasuryButton() {
         variant="plain"
         size="sm"
         data-tutorial="treasury"
-        aria-expanded={isOpen}
+        aria-expanded={isShown}
         onClick={press}
         onPointerEnter={(event) => event.pointerType === 'mouse' && stay()}
         onPointerLeave={(event) => event.pointerType === 'mouse' && leave()}
-        className="max-md:flex-1 max-sm:px-2"
+        className="max-md:flex-1 max-sm:gap-1 max-sm:px-1.5"
       >
         <span ref={amount} className="flex items-center gap-1.5">
           <Icon name="Coins" size={18} className="shrink-0 text-gold" />
           <span className="sr-only">国库</span>
           <AnimatedNumber
+            // Another country's treasury doesn't count up from the last one's.
+            key={game.loadCount}
             value={silver}
             format={formatTreasuryAmount}
             fixedWidth
@@ -87,7 +90,7 @@ export function TreasuryButton() {
           {formatChange(account.net)}
         </span>
       </Button>
-      {isOpen && <TreasuryPopover anchor={button} account={account} onEnter={stay} onLeave={leave} onClose={close} />}
+      {isShown && <TreasuryPopover anchor={button} account={account} onEnter={stay} onLeave={leave} onClose={close} />}
     </>
   );
 }
@@ -102,6 +105,12 @@ interface TreasuryPopoverProps {
 
 function TreasuryPopover({ anchor, account, onEnter, onLeave, onClose }: TreasuryPopoverProps) {
   const panel = useRef<HTMLElement>(null);
+  const pressKey = useEffectEvent(({ key }: KeyboardEvent) => key === 'Escape' && onClose());
+  useEffect(() => {
+    const onKeyDown = (event: KeyboardEvent) => void pressKey(event);
+    document.addEventListener('keydown', onKeyDown);
+    return () => document.removeEventListener('keydown', onKeyDown);
+  }, []);
   useLayoutEffect(() => {
     const place = () => {
       if (!panel.current || !anchor.current) return;

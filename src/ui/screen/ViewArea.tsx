@@ -25,7 +25,8 @@ export function ViewArea({ activeTab }: { activeTab: ScreenView['id'] }) {
     >
       {VIEWS.map(({ id, View, staysMounted }) => {
         const isShown = id === shown;
-        if (!isShown && !staysMounted) return null;
+        // It has a place as soon as it was left.
+        if (!isShown && !(staysMounted && places.current.has(id))) return null;
         return (
           <Activity key={id} mode={isShown ? 'visible' : 'hidden'}>
             <Suspense fallback={<p className="p-8 text-center text-era-muted">载入中…</p>}>

@@ -1,5 +1,5 @@
+import { formatRaidLosses } from '../../runtime/raid-losses';
 import type { BattleResult } from '../../war/records';
-import { formatRaidLosses } from './raid-losses';
 
 /** What the notice of a battle or raid says in one line. */
 export function describeBattle(result: BattleResult): { headline: string; text: string; icon: string } {

@@ -2,7 +2,6 @@ import type { ComponentType } from 'react';
 import type { GameState } from '../../state/game-state';
 import type { IconProps } from '../kit/Icon';
 import { Stability } from '../politics/Stability';
-import { EventCount, EventLogPanel } from './EventLogPanel';
 import { loadPart } from './load-part';
 import type { PanelId, SheetData, SheetType } from './screen-state';
 
@@ -11,7 +10,7 @@ import type { PanelId, SheetData, SheetType } from './screen-state';
  * its own frame (`Modal`, `ModalShell`, `BottomSheet`, each with `isOpen`) and closes itself with
  * `useScreen().close(panel)` or by clearing the field of the game that has opened it. It is mounted only while it is open.
  */
-export type ScreenDialog = {
+type ScreenDialog = {
   Dialog: ComponentType;
   /**
    * The game waits for the player's answer; time runs on when no such dialog is open. One that the player has opened
@@ -86,12 +85,7 @@ export const DIALOGS: readonly ScreenDialog[] = [
   },
   { panel: 'wiki', Dialog: loadPart(async () => (await import('../guide/WikiModal')).WikiModal) },
   { panel: 'achievements', Dialog: loadPart(async () => (await import('./AchievementsModal')).AchievementsModal) },
-  {
-    // It opens by itself after an update, perhaps over a new game.
-    panel: 'changelog',
-    stopsTime: true,
-    Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal),
-  },
+  { panel: 'changelog', Dialog: loadPart(async () => (await import('../guide/ChangelogModal')).ChangelogModal) },
   { panel: 'settings', Dialog: loadPart(async () => (await import('./SettingsPanel')).SettingsPanel) },
   { panel: 'donate', Dialog: loadPart(async () => (await import('../guide/DonateModal')).DonateModal) },
   {
@@ -150,7 +144,7 @@ export const SHEETS: { readonly [Type in SheetType]?: SheetContent<Type> } = {
 };
 
 /**
- * Panels that stand beside the tab area on wide screens and open as a sheet from the status bar on narrow ones.
+ * Panels that stand left of the tab area on wide screens and open as a sheet from the status bar on narrow ones.
  * They draw no frame and no title of their own.
  */
 export interface SidePanel {
@@ -159,7 +153,6 @@ export interface SidePanel {
   /** On the button that opens it on narrow screens. */
   label: string;
   icon: IconProps['name'];
-  side: 'left' | 'right';
   /** The name by which the tutorial finds it. */
   mark?: string;
   /** A figure at the right end of its heading beside the tab area. */
@@ -173,7 +166,6 @@ export const SIDE_PANELS: readonly SidePanel[] = [
     title: '国内市场',
     label: '市场',
     icon: 'Package',
-    side: 'left',
     mark: 'resource-panel',
     Panel: loadPart(async () => (await import('../economy/MarketPanel')).MarketPanel),
   },
@@ -182,17 +174,7 @@ export const SIDE_PANELS: readonly SidePanel[] = [
     title: '社会阶层',
     label: '阶层',
     icon: 'Crown',
-    side: 'left',
     Aside: Stability,
     Panel: loadPart(async () => (await import('../politics/StrataPanel')).StrataPanel),
-  },
-  {
-    panel: 'log',
-    title: '事件日志',
-    label: '日志',
-    icon: 'ScrollText',
-    side: 'right',
-    Aside: EventCount,
-    Panel: EventLogPanel,
   },
 ];

@@ -8,7 +8,8 @@ import { describeEffects, listEventTargets } from './event-badges';
 const ROME = nation({ id: 'rome', name: '罗马', relation: 10, wealth: 900 });
 const EGYPT = nation({ id: 'egypt', name: '埃及', relation: 29, wealth: 900 });
 const ALLY = nation({ id: 'ally', name: '盟邦', relation: 90, wealth: 5000, alliedWithPlayer: true });
-const targets = listEventTargets([ROME, EGYPT, ALLY], [], 0, ROME);
+const VASSAL = nation({ id: 'vassal', name: '属邦', wealth: 5, vassalOf: 'player' });
+const targets = listEventTargets([ROME, EGYPT, ALLY, VASSAL], [], 0, ROME);
 
 const read = (effects: EventEffects, isChance = false, at = targets): string[] =>
   describeEffects(effects, at, isChance).map(({ label, value }) => [label, value].filter(Boolean).join(' '));
@@ -21,6 +22,7 @@ it.each<[EventEffects, string[]]>([
   [{ nationRelation: { all: 5, exclude: ['rome'], _originalRandom: 'rome' } }, ['所有国家关系 +5']],
   [{ nationRelation: { hostile: -20, friendly: 3 } }, ['罗马、埃及关系 -20', '当前无友好国家！此效果将无效关系 +3']],
   [{ nationAggression: { strongest: 0.15 }, triggerWar: 'random' }, ['罗马侵略性 +15%', '与罗马宣战']],
+  [{ nationRelation: { weakest: 5, poorestVassal: -40 } }, ['罗马关系 +5', '属邦关系 -40']],
   // An event can name an ally, but nothing befalls it.
   [{ nationWealth: { ally: 200 }, triggerWar: 'ally' }, ['盟邦财富 无效', '与盟邦宣战 无效']],
 ])('%j reads as %j', (effects, badges) => {

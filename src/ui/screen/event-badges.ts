@@ -50,6 +50,7 @@ export const SELECTOR_LABELS: Readonly<Record<string, string>> = {
   friendly: '友好国家',
   strongest: '最强国家',
   weakest: '最弱国家',
+  poorestVassal: '最穷的附庸',
 };
 const NOBODY_LABELS: Readonly<Record<string, string>> = {
   hostile: '当前无敌对国家！此效果将无效',
@@ -71,11 +72,11 @@ const NAMES_SHOWN = 3;
 /** The nations that a selector stands for at the moment, by name. */
 export function describeTargetNation(
   selector: NationSelector,
-  { candidates, bound }: Pick<EventTargets, 'candidates' | 'bound'>,
+  { nations, candidates, bound }: EventTargets,
 ): string | undefined {
-  if (selector === 'all' || candidates.length === 0) return undefined;
+  if (selector === 'all' || (candidates.length === 0 && selector !== 'poorestVassal')) return undefined;
   if (selector === 'random') return bound?.name ?? SELECTOR_LABELS.random;
-  const names = listSelected(selector, candidates).map(({ name }) => name);
+  const names = listSelected(selector, candidates, nations).map(({ name }) => name);
   if (names.length > NAMES_SHOWN) return `${names.slice(0, NAMES_SHOWN).join('、')}等${names.length}国`;
   return names.join('、') || own(NOBODY_LABELS, selector);
 }

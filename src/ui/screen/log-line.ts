@@ -1,5 +1,7 @@
+import { LOG_LINES, type LogLine } from '../../content/log-lines';
 import { getResource } from '../../content/resources';
-import { formatRaidLosses } from './raid-losses';
+import { STRATA } from '../../content/strata';
+import { formatRaidLosses } from '../../runtime/raid-losses';
 
 // The log holds sentences, and marks that were meant for the loop: each a token before a record.
 
@@ -96,20 +98,30 @@ const MARKS: readonly Mark[] = [
   tellOf('BORDER_INCIDENT', (name) => `🚧 你与 ${name} 的边境发生了冲突。`),
 ];
 
+type Rewording = (line: string) => string | undefined;
+
+const reword =
+  <Slot extends string>(line: LogLine<Slot>, word: (values: Record<Slot, string>) => string): Rewording =>
+  (text) => {
+    const values = line.read(text);
+    return values && word(values);
+  };
+
 /** Sentences that the records keep in English, that say too little, or whose figure the dialog that follows corrects. */
-const WORDINGS: readonly (readonly [line: RegExp, text: string])[] = [
-  [/^(失业者 因长期缺少.+导致\d+人死亡)。$/, '$1：没有岗位就没有收入，市场上有货也买不起。'],
-  [
-    /^失业者 阶层对政局失望，(\d+) 人离开了国家.+买不起.+$/,
-    '$1 名失业者离开了国家：没有岗位就没有收入，买不起食物与布料。',
-  ],
-  [/，带走0\.0 银币/, ''],
-  [/^(🤝 .+ 请求和平)，愿意支付 .+$/u, '$1，愿意支付赔款。'],
-  [/^Population reduced by famine\.$/, '粮食耗尽，饥荒夺去了人命。'],
-  [/^Treaty with (.+) expired \((.+)\)\.$/, '与$1的条约已到期（$2）。'],
-  [/^Treasury empty, cannot pay export tariff subsidy for (.+)!$/, '国库空虚，无法支付$1的出口关税补贴！'],
-  [/^Treasury empty, cannot pay export subsidy for (.+)!$/, '国库空虚，无法支付$1的出口补贴！'],
-  [/^Treasury empty, cannot pay import subsidy for (.+)!$/, '国库空虚，无法支付$1的进口补贴！'],
+const REWORDINGS: readonly Rewording[] = [
+  reword(LOG_LINES.exodus, ({ stratum, people, silver, shortages }) => {
+    if (stratum === STRATA.unemployed.name && shortages.includes('买不起')) {
+      return `${people} 名失业者离开了国家：没有岗位就没有收入，买不起食物与布料。`;
+    }
+    const carried = Number(silver) > 0 ? `，带走${silver} 银币` : '';
+    return `${stratum} 阶层对政局失望，${people} 人离开了国家${carried}${shortages}。`;
+  }),
+  reword(LOG_LINES.peaceRequest, ({ nation }) => `🤝 ${nation} 请求和平，愿意支付赔款。`),
+  reword(LOG_LINES.famine, () => '粮食耗尽，饥荒夺去了人命。'),
+  reword(LOG_LINES.treatyExpired, ({ nation, type }) => `与${nation}的条约已到期（${type}）。`),
+  reword(LOG_LINES.noExportTariffSubsidy, ({ good }) => `国库空虚，无法支付${good}的出口关税补贴！`),
+  reword(LOG_LINES.noExportSubsidy, ({ good }) => `国库空虚，无法支付${good}的出口补贴！`),
+  reword(LOG_LINES.noImportSubsidy, ({ good }) => `国库空虚，无法支付${good}的进口补贴！`),
 ];
 
 function readPayload(text: string): Payload | null {
@@ -125,8 +137,11 @@ function readPayload(text: string): Payload | null {
 export function formatLogLine(line: string): string {
   const mark = MARKS.find(({ token }) => line.includes(token));
   if (!mark) {
-    const wording = WORDINGS.find(([pattern]) => pattern.test(line));
-    return wording ? line.replace(...wording) : line;
+    for (const rewording of REWORDINGS) {
+      const text = rewording(line);
+      if (text) return text;
+    }
+    return line;
   }
   const payload = readPayload(line.replace(mark.token, ''));
   return payload ? mark.describe(payload) : mark.fallback;

@@ -1,15 +1,10 @@
-import { getTotalOfficialSalary } from '../../government/officials/hiring';
+import { getTotalOfficialSalary } from '../../government/officials/salaries';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
-import { mergeArmies } from '../../war/player-army';
-import { calculateArmyExpense } from '../../war/units';
 
-/** Silver that the army costs a day: what the last day paid, before the first one what it will. */
-export function getMilitaryPay(game: GameState): number {
-  if (game.dailyMilitaryExpense) return toFiniteNumber(game.dailyMilitaryExpense.dailyExpense);
-  const { market, epoch, population, militaryWageRatio } = game;
-  return calculateArmyExpense(mergeArmies(game), market.prices, epoch, population, militaryWageRatio).dailyExpense;
-}
+/** Silver that the army costs a day. */
+export const getMilitaryPay = ({ dailyMilitaryExpense }: GameState): number =>
+  toFiniteNumber(dailyMilitaryExpense?.dailyExpense);
 
 /**
  * What the treasury gains or loses a day by the last day's figures. Foreign traders' tariffs are among the taxes:

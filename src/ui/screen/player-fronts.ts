@@ -1,10 +1,16 @@
 import type { GameState } from '../../state/game-state';
 import { getCorpsUnitCount } from '../../war/corps';
-import { getOppositeSide, getPlayerFrontSide, getSideNationId } from '../../war/front-line';
+import {
+  getOppositeSide,
+  getPlayerFrontSide,
+  getRelativeLinePosition,
+  getSideNationId,
+  getZoneAt,
+} from '../../war/front-line';
 import { isCorpsAtHome } from '../../war/player-army';
 import type { Corps, WarFront } from '../../war/records';
 
-type Wars = Pick<GameState, 'activeFronts' | 'militaryCorps' | 'nations'>;
+type Wars = Pick<GameState, 'activeFronts' | 'nations'>;
 
 export const isPlayerFront = (front: WarFront): boolean =>
   front.status === 'active' && getPlayerFrontSide(front) !== null;
@@ -20,19 +26,33 @@ export function getEnemyId(front: WarFront): string {
 
 export const canMarch = (corps: Corps): boolean => isCorpsAtHome(corps) && getCorpsUnitCount(corps) > 0;
 
-/** The fronts on which nobody fights for the player. */
-export function findUnmannedFronts({ activeFronts, militaryCorps, nations }: Wars): {
+export interface EndangeredFronts {
   count: number;
+  /** The first of them. */
   frontId: string | null;
   enemyName: string;
-  idleCorps: number;
-} {
-  const unmanned = activeFronts.filter((front) => isPlayerFront(front) && isUnmanned(front));
-  const enemyId = unmanned[0] && getEnemyId(unmanned[0]);
+}
+
+function describeFronts({ activeFronts, nations }: Wars, isEndangered: (front: WarFront) => boolean): EndangeredFronts {
+  const fronts = activeFronts.filter((front) => isPlayerFront(front) && isEndangered(front));
+  const enemyId = fronts[0] && getEnemyId(fronts[0]);
   return {
-    count: unmanned.length,
-    frontId: unmanned[0]?.id ?? null,
+    count: fronts.length,
+    frontId: fronts[0]?.id ?? null,
     enemyName: nations.find(({ id }) => id === enemyId)?.name ?? enemyId ?? '前线',
-    idleCorps: militaryCorps.filter(canMarch).length,
   };
 }
+
+function isInPlayerCore(front: WarFront): boolean {
+  const line = getRelativeLinePosition(front.linePosition, getPlayerFrontSide(front) ?? 'attacker');
+  return getZoneAt(line).id === 0;
+}
+
+export const findInvadedFronts = (wars: Wars): EndangeredFronts => describeFronts(wars, isInPlayerCore);
+
+/** The fronts on which nobody fights for the player, but for those where the enemy has come much farther. */
+export const findUnmannedFronts = (wars: Wars): EndangeredFronts =>
+  describeFronts(wars, (front) => isUnmanned(front) && !isInPlayerCore(front));
+
+export const countIdleCorps = ({ militaryCorps }: Pick<GameState, 'militaryCorps'>): number =>
+  militaryCorps.filter(canMarch).length;

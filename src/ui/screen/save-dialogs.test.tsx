@@ -45,7 +45,7 @@ it('asks before a save is overwritten, and says why one was not written', async 
   const slots: (number | undefined)[] = [];
   store.saveGame = async (address) => {
     slots.push(address?.slotIndex);
-    store.pushStoreLog('❌ 存档失败');
+    store.addLog('❌ 存档失败');
     return false;
   };
   await show(store, <SaveSlotModal />);

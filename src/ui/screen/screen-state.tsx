@@ -2,11 +2,12 @@ import { createContext, type ReactNode, use, useState } from 'react';
 import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { BuildingDefinition, StratumId, TechId } from '../../content/records';
+import type { BuildingDefinition, ProductionChainId, StratumId, TechId } from '../../content/records';
 import { now } from '../../platform/clock';
 import type { GameStore } from '../../state/game-store';
 import { useGameStore } from '../../state/use-game-state';
 import type { MilitaryUnitType } from '../../war/records';
+import type { BuildFilter } from '../economy/build-list';
 
 // What the screen itself knows: which sheet and which panels are open. It is not saved and belongs to no game.
 
@@ -22,7 +23,7 @@ export interface SheetData {
 
 export type SheetType = keyof SheetData;
 
-export interface SheetOptions {
+interface SheetOptions {
   /** Buildings: begin at the levels. */
   scrollToUpgrade?: boolean;
 }
@@ -33,7 +34,6 @@ export type Sheet<Type extends SheetType = SheetType> = {
 
 /** Dialogs and large views that the player opens; each may be open beside the others. */
 export type PanelId =
-  | 'log'
   | 'strata'
   | 'market'
   | 'empireScene'
@@ -51,10 +51,17 @@ export type PanelId =
   | 'dismissal'
   | 'tutorial';
 
-export interface ScreenValues {
+/** What the build view lists, and the chain whose older buildings stand beside the newest. */
+interface BuildView {
+  filter: BuildFilter;
+  openChain: ProductionChainId | null;
+}
+
+interface ScreenValues {
   sheet: Sheet | null;
   /** Open panels, in the order in which they were opened. */
   panels: readonly PanelId[];
+  buildView: BuildView;
   saveSlotsMode: 'save' | 'load';
   /** What the player wanted when the game asked whether to save first. */
   pendingSaveAction: 'load' | 'newGame' | null;
@@ -72,6 +79,7 @@ export interface Screen {
   closeSheet(): void;
   open(panel: PanelId): void;
   close(panel: PanelId): void;
+  showBuildings(view: Partial<BuildView>): void;
   /** Goes to the military view, to its fronts. */
   focusWarfront(frontId?: string | null): void;
   /** After the player has declared war: goes to the new front and sends the chosen corps there. */
@@ -84,6 +92,7 @@ export function createScreen(game: GameStore): Screen {
   const values = createStore<ScreenValues>(() => ({
     sheet: null,
     panels: [],
+    buildView: { filter: 'all', openChain: null },
     saveSlotsMode: 'save',
     pendingSaveAction: null,
     warfrontFocusRequest: null,
@@ -95,6 +104,7 @@ export function createScreen(game: GameStore): Screen {
     closeSheet: () => values.setState({ sheet: null }),
     open: (panel) => values.setState(({ panels }) => (panels.includes(panel) ? {} : { panels: [...panels, panel] })),
     close: (panel) => values.setState(({ panels }) => ({ panels: panels.filter((other) => other !== panel) })),
+    showBuildings: (view) => values.setState(({ buildView }) => ({ buildView: { ...buildView, ...view } })),
     focusWarfront(frontId = null) {
       game.setActiveTab('military');
       values.setState({ warfrontFocusRequest: { frontId, token: now() } });

@@ -3,8 +3,9 @@ import { setCrashListener } from '../../app/crash-diagnostics';
 import { TELEMETRY_BASE_URL } from '../../app/deployment';
 import { keepPulsesInStep } from '../../app/endless-animations';
 import { reportLastSession } from '../../app/previous-session';
-import { reportCritical, trackEpochStart } from '../../platform/analytics';
+import { EPOCH_KEYS, reportCritical, setAnalyticsDimensions, trackEpochStart } from '../../platform/analytics';
 import { getBundleUpdater } from '../../platform/native';
+import type { GameStore } from '../../state/game-store';
 import { useGameStore } from '../../state/use-game-state';
 import { greetPlayer } from '../guide/first-visit';
 import { DIALOGS } from './dialogs';
@@ -30,6 +31,18 @@ function startLater(load: () => Promise<(() => void) | undefined>): () => void {
   };
 }
 
+/** A new country stands still after its first day, while the player is shown around: there is nothing to follow yet. */
+const untilDaysPass = (store: GameStore): Promise<void> =>
+  new Promise((resolve) => {
+    const check = () => {
+      if (store.getState().daysElapsed <= 1) return;
+      stop();
+      resolve();
+    };
+    const stop = store.subscribe(check);
+    check();
+  });
+
 /** What the screen does besides being drawn. None of it draws anything anew. */
 export function useScreenSteps(): void {
   const store = useGameStore();
@@ -42,7 +55,13 @@ export function useScreenSteps(): void {
       // Only a page whose publisher has named a server loads more than this line.
       const telemetry = TELEMETRY_BASE_URL ? await import('../../app/telemetry/game-telemetry') : undefined;
       const stop = telemetry?.startGameTelemetry(store);
-      trackEpochStart(store.getState().epoch);
+      const { difficulty, epoch } = store.getState();
+      setAnalyticsDimensions({
+        difficulty: difficulty || 'easy',
+        scenario: 'freeplay',
+        epoch: EPOCH_KEYS[epoch] ?? EPOCH_KEYS[0],
+      });
+      trackEpochStart(epoch);
       reportLastSession();
       return stop;
     });
@@ -74,7 +93,11 @@ export function useScreenSteps(): void {
   );
 
   useEffect(
-    () => startLater(async () => (await import('./country-steps')).startCountrySteps(store, screen)),
+    () =>
+      startLater(async () => {
+        await untilDaysPass(store);
+        return (await import('./country-steps')).startCountrySteps(store, screen);
+      }),
     [store, screen],
   );
 

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
@@ -22,4 +22,24 @@ it.each([
 
 it('tells what an era brings by itself', () => {
   expect(listEraOpenings(3)).toEqual(['外交：军事同盟、附庸国', expect.stringContaining('骑士'), '理念卡槽 +1']);
+});
+
+it('leaves none behind when many achievements go together', async () => {
+  const store = game();
+  const ids = Array.from({ length: 30 }, (_, at) => `a${at}`);
+  await draw(
+    <GameStoreContext value={store}>
+      <Toasts />
+    </GameStoreContext>,
+  );
+  // As in the page: React draws when it finds the time, and timers run in between.
+  const page = globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean };
+  page.IS_REACT_ACT_ENVIRONMENT = false;
+  for (const id of ids) store.unlockAchievement({ id, name: id, description: '', icon: 'Award' });
+  await vi.waitFor(() => expect(document.body.textContent).toContain('a29'));
+  for (const [at, { id }] of store.getState().achievementNotifications.entries()) {
+    setTimeout(() => store.dismissAchievementNotification(id), at);
+  }
+  await vi.waitFor(() => expect(document.body.textContent).not.toContain('成就解锁'), 1000);
+  page.IS_REACT_ACT_ENVIRONMENT = true;
 });

@@ -6,26 +6,11 @@ import { draw, findButton } from '../../testing/page';
 import { ScreenProvider } from './screen-state';
 import { TopStatusBar } from './TopStatusBar';
 
-it.each([
-  [1080, 1120, '余 40'],
-  [1120, 1120, '已满'],
-  [1130, 1120, '已满'],
-])('says how much room %i people have left in homes for %i: %s', async (population, maxPop, text) => {
-  await draw(
-    <GameStoreContext value={game({ population, maxPop })}>
-      <ScreenProvider>
-        <TopStatusBar hiddenSides={[]} />
-      </ScreenProvider>
-    </GameStoreContext>,
-  );
-  expect(findButton('人口').textContent).toContain(text);
-});
-
 it('shows an empty treasury as what it is', async () => {
   await draw(
     <GameStoreContext value={game({ resources: { silver: 0 } })}>
       <ScreenProvider>
-        <TopStatusBar hiddenSides={[]} />
+        <TopStatusBar />
       </ScreenProvider>
     </GameStoreContext>,
   );

@@ -1,5 +1,5 @@
 import { formatNumberShortCN } from '../../content/format-number';
-import { getTotalOfficialSalary } from '../../government/officials/hiring';
+import { getTotalOfficialSalary } from '../../government/officials/salaries';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState, TreasuryAuditEntry } from '../../state/game-state';
 import { getMilitaryPay, getNetSilverPerDay } from './net-silver';
@@ -13,13 +13,13 @@ export interface TreasuryBreakdownItem {
   note?: string;
 }
 
-export interface TreasuryAccount {
+interface TreasuryAccount {
   income: TreasuryBreakdownItem[];
   expenses: TreasuryBreakdownItem[];
   net: number;
 }
 
-export interface TreasuryDay {
+interface TreasuryDay {
   isToday: boolean;
   entries: TreasuryAuditEntry[];
 }

@@ -11,16 +11,13 @@ export interface ScreenView {
   id: MainTabId | 'overview';
   /** Its script is loaded when it is first shown. */
   View: ComponentType;
-  /** Only hidden while another view is open, so that its filters survive. */
+  /** Once it has been open it is only hidden while another one is, so that its filters survive. */
   staysMounted?: boolean;
 }
 
-/** Every visit needs it: it is fetched while the page is still being made. */
-const buildPanel = import('../economy/BuildPanel');
-
 export const VIEWS: readonly ScreenView[] = [
   { id: 'overview', View: loadPart(async () => (await import('../economy/OverviewTab')).OverviewTab) },
-  { id: 'build', View: loadPart(async () => (await buildPanel).BuildPanel), staysMounted: true },
+  { id: 'build', View: loadPart(async () => (await import('../economy/BuildPanel')).BuildPanel), staysMounted: true },
   { id: 'military', View: loadPart(async () => (await import('../military/MilitaryPanel')).MilitaryPanel) },
   { id: 'tech', View: loadPart(async () => (await import('../politics/TechTab')).TechTab) },
   { id: 'politics', View: loadPart(async () => (await import('../politics/PoliticsTab')).PoliticsTab) },

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { game } from '../../testing/game';
 import { createCorps } from '../../war/corps';
 import { createWarFront } from '../../war/fronts';
-import { findUnmannedFronts } from './player-fronts';
+import { findInvadedFronts, findUnmannedFronts } from './player-fronts';
 import { createScreen } from './screen-state';
 import { followWars } from './war-follow-up';
 
@@ -29,6 +29,10 @@ it('sends the chosen corps as soon as the front exists, and otherwise tells the 
     { ...front, id: 'second', assignedCorps: { attacker: [], defender: [] } },
   ]);
   expect(store.getState().logs[0]).toContain('还没有部署军团');
-  expect(findUnmannedFronts(store.getState())).toMatchObject({ count: 1, frontId: 'second', idleCorps: 0 });
+  expect(findUnmannedFronts(store.getState())).toMatchObject({ count: 1, frontId: 'second' });
+
+  store.setActiveFronts((fronts) => fronts.map((one) => (one.id === 'second' ? { ...one, linePosition: 14 } : one)));
+  expect(findInvadedFronts(store.getState())).toMatchObject({ count: 1, frontId: 'second' });
+  expect(findUnmannedFronts(store.getState()).count).toBe(0);
   stop();
 });

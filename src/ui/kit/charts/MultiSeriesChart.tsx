@@ -2,7 +2,7 @@ import { formatChartValue } from '../format';
 import { ChartLegend, EmptyChart } from './ChartLegend';
 import { finiteValues, placeValues, seriesRange } from './scale';
 
-export interface ChartSeries {
+interface ChartSeries {
   /** Also identifies the series within its chart. */
   label: string;
   /** Oldest first; what is not finite leaves a gap that the line spans. */

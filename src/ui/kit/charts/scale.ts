@@ -5,7 +5,7 @@ export interface Point {
   y: number;
 }
 
-export interface ValueRange {
+interface ValueRange {
   bottom: number;
   span: number;
 }
@@ -13,7 +13,7 @@ export interface ValueRange {
 export const finiteValues = (data: unknown): number[] =>
   Array.isArray(data) ? data.filter((value): value is number => Number.isFinite(value)) : [];
 
-export interface TrendSeries {
+interface TrendSeries {
   color: string;
   label: string;
   data: number[];
