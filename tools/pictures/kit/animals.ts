@@ -8,11 +8,12 @@ export interface OxLook {
   color?: Color;
   /** Shows its ribs. */
   thin?: boolean;
+  y?: number;
 }
 
 /** An ox or cow from its side, looking right. */
 export const ox =
-  (x: number, z: number, { flip = 1, s = 1, color = '#a8673c', thin = false }: OxLook = {}): Part =>
+  (x: number, z: number, { flip = 1, s = 1, color = '#a8673c', thin = false, y = 0 }: OxLook = {}): Part =>
   (stage) =>
     stage.place(z, () => {
       const lit = stage.shade(color, [-0.3, 0.7, -0.6], z);
@@ -42,7 +43,7 @@ ${thin ? `<path d="${ribs}" stroke="${dark}" stroke-width=".055" fill="none" opa
 <path d="M1.26 -1.5Q1.16 -1.78 1.38 -1.92M1.36 -1.5Q1.58 -1.6 1.62 -1.84" stroke="${horn}" stroke-width=".1" fill="none" stroke-linecap="round"/>
 <path d="M1.22 -1.46L.98 -1.5L1.1 -1.34Z" fill="${dark}"/>
 <path d="M-1.16 -1.36Q-.9 -1.45 -.3 ${sag + 0.01}Q.2 -1.39 .5 -1.55Q.76 -1.61 1 -1.45" stroke="${mix(lit, stage.hue.sun, 0.6)}" stroke-width=".035" fill="none" opacity=".8"/>`;
-      card(stage, x, z, svg, { flip, s, wide: 2.4 });
+      card(stage, x, z, svg, { flip, s, y, wide: 2.4 });
     });
 
 /** A flock in the sky; place and size in pixels. */

@@ -12,6 +12,8 @@ export interface Pose {
   feet: readonly [Spot, Spot];
   hands: readonly [Spot, Spot];
   kneels?: boolean;
+  /** The knees point away from each other: on the ground, seen from the front. */
+  spread?: boolean;
 }
 
 const FEET = [
@@ -345,6 +347,8 @@ export const HOLD = {
     '<path d="M-.2 .08H.2L.14 .3H-.14Z" fill="#a8743c"/><path d="M-.19 .08Q0 -.14 .19 .08" stroke="#c8904c" stroke-width=".03" fill="none"/><path d="M-.2 .08H.2L.19 .12H-.19Z" fill="#3a2414"/>',
   scroll:
     '<path d="M-.04 -.16H.3V.16H-.04Z" fill="#fbeecb"/><path d="M.02 -.09H.24M.02 -.02H.22M.02 .05H.24" stroke="#8a6a44" stroke-width=".018"/><path d="M-.07 -.18V.18M.31 -.18V.18" stroke="#d8b478" stroke-width=".06" stroke-linecap="round"/>',
+  quill:
+    '<path d="M-.04 .1L.03 -.12" stroke="#fff4d8" stroke-width=".03"/><path d="M.02 -.08Q-.02 -.5 .2 -.74Q.3 -.4 .08 -.12Z" fill="#fffaf0"/><path d="M.04 -.12Q.08 -.44 .2 -.7" stroke="#c8b89c" stroke-width=".018" fill="none"/>',
   book: '<path d="M-.08 -.12L.14 -.18L.34 -.12V.12L.14 .07L-.08 .13Z" fill="#fbeecb"/><path d="M.14 -.18V.07" stroke="#8a6a44" stroke-width=".02"/><path d="M-.08 .13L.14 .07L.34 .12" stroke="#b5382f" stroke-width=".04" fill="none"/>',
   loaf: '<path d="M-.26 .02Q-.28 -.16 0 -.17Q.28 -.16 .26 .02Z" fill="#d98a34"/><path d="M-.14 -.12L-.08 -.02M0 -.14L.05 -.03M.13 -.12L.17 -.03" stroke="#ffe0a0" stroke-width=".03"/>',
   bag: '<path d="M-.16 .3Q-.24 .06 -.06 -.04H.06Q.24 .06 .16 .3Z" fill="#c89a5c"/><path d="M-.07 -.02H.07" stroke="#7a5030" stroke-width=".04"/><circle cy=".15" r=".06" fill="#ffd35a"/>',

@@ -4,6 +4,7 @@ import { hull, type Pixel } from '../stage/geometry';
 import { type Part, px, type Stage } from '../stage/stage';
 import { HATS, POSES, type Pose } from './figure-looks';
 import { CLOTHS, HAIRS, SKINS } from './person';
+import { frontFace, type Mood, sideFace } from './portrait';
 
 /** Middle and radius: every part of a body is the outline of a few discs. */
 type Disc = readonly [number, number, number];
@@ -31,6 +32,15 @@ export interface FigureLook extends Partial<Pose> {
   nearTurn?: number;
   /** Shows the back of the head. */
   back?: boolean;
+  /** Eyes, brows and mouth: for people of 120 pixels and more. `front` turns the face to us. */
+  mood?: Mood;
+  front?: boolean;
+  /** Children have larger heads: 1.3. */
+  headSize?: number;
+  /** Colour of the shoes: that of the skin for bare feet. */
+  boots?: Color;
+  /** SVG over the head, its middle at 0 0: a wreath, a mask, a bandage. */
+  onHead?: string;
   flip?: 1 | -1;
   s?: number;
   y?: number;
@@ -174,7 +184,7 @@ function drawFigure(stage: Stage, z: number, side: 1 | -1, look: FigureLook): st
   const skinFill = tone(skin);
   const isLong = dress === 'robe' || dress === 'gown';
   const legFill = isLong ? clothFill : tone(legs);
-  const boots = stage.shade('#33221a', [0, 0.2, -0.9], z, bright);
+  const boots = stage.shade(look.boots ?? '#33221a', [0, 0.2, -0.9], z, bright);
 
   const [hipX, hipY] = hip;
   const angle = (lean * Math.PI) / 180;
@@ -196,7 +206,7 @@ function drawFigure(stage: Stage, z: number, side: 1 | -1, look: FigureLook): st
   };
   const [farFoot, nearFoot] = feet;
   const farKnee = joint([hipX + 0.06, hipY], farFoot, 0.45, 0.46, -1);
-  const nearKnee = joint([hipX - 0.06, hipY], nearFoot, 0.45, 0.46, -1);
+  const nearKnee = joint([hipX - 0.06, hipY], nearFoot, 0.45, 0.46, pose.spread ? 1 : -1);
   const leg = (from: Pixel, knee: Pixel, [x, y]: Pixel): string =>
     shape([disc(from, 0.115), disc(knee, 0.088)], legFill) +
     shape([disc(knee, 0.088), [x, y - 0.08, 0.062]], legFill) +
@@ -278,8 +288,8 @@ function drawFigure(stage: Stage, z: number, side: 1 | -1, look: FigureLook): st
   const hatFill = (own: Color | 'cloth'): string => tone(own === 'cloth' ? (cloak ?? cloth) : (look.hatColor ?? own));
   const turn = nod + lean * 0.4;
   const head =
-    `<g transform="translate(${back(0.015, -0.74).join(' ')}) rotate(${short(turn)}) scale(1.06)">` +
-    `${drawHead(look, skinFill, tone(look.beard === 2 ? '#d8d4cc' : hair))}${hat ? hat(hatFill) : ''}</g>`;
+    `<g transform="translate(${back(0.015, -0.74).join(' ')}) rotate(${short(turn)}) scale(${short(1.06 * (look.headSize ?? 1))})">` +
+    `${drawHead(look, skinFill, tone(look.beard === 2 ? '#d8d4cc' : hair))}${hat ? hat(hatFill) : ''}${look.onHead ?? ''}</g>`;
 
   const [farHand, nearHand] = hands;
   return [
@@ -293,13 +303,15 @@ function drawFigure(stage: Stage, z: number, side: 1 | -1, look: FigureLook): st
   ].filter(Boolean);
 }
 
-function drawHead({ back, beard = 0 }: FigureLook, skin: string, hair: string): string {
+function drawHead({ back, beard = 0, mood, front }: FigureLook, skin: string, hair: string): string {
+  if (front) return frontFace(mood ?? 'calm', skin, hair, beard);
   if (back) return `<path d="M-.06 .05H.06V.24H-.06Z" fill="${skin}"/><circle r=".145" fill="${hair}"/>`;
   const chin = beard === 2 ? '.36' : '.24';
   return (
     `<path d="M-.125 .01A.135 .14 0 0 1 .11 -.075L.152 .018L.12 .036L.112 .1Q.06 .15 .03 .14L.03 .24H-.1Z" fill="${skin}"/>` +
     (beard ? `<path d="M-.04 .06L.11 .05Q.14 .18 .04 ${chin}Q-.06 .2 -.04 .06Z" fill="${hair}"/>` : '') +
-    `<path d="M.1 -.1A.145 .15 0 0 0 -.148 0Q-.15 .1 -.09 .13L-.05 .02Q-.02 -.05 .1 -.07Z" fill="${hair}"/>`
+    `<path d="M.1 -.1A.145 .15 0 0 0 -.148 0Q-.15 .1 -.09 .13L-.05 .02Q-.02 -.05 .1 -.07Z" fill="${hair}"/>` +
+    (mood ? sideFace(mood) : '')
   );
 }
 

@@ -222,3 +222,11 @@ export const bridgeCrane = (x: number, z: number, { y, hook, color = '#f0b428' }
       `<path d="M-.26 -.4H.26V.05H-.26Z" fill="${color}"/><path d="M0 .05V.2Q.26 .26 .2 .46Q.02 .66 -.18 .44" stroke="#3a3e46" stroke-width=".11" fill="none" stroke-linecap="round"/>`,
     );
   });
+
+/** The light of a lamp or a fire on the wall behind it, sizes in pixels. */
+export const wallLight = (
+  x: number,
+  y: number,
+  z: number,
+  { w = 420, h = 280, color = '#ff9a3c' as Color, opacity = 0.75 } = {},
+): Part => at(0, z, {}, (f, stage) => stage.pool(f.see([x, y, 0]), w, h, color, opacity));

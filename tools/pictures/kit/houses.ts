@@ -199,42 +199,6 @@ export const skyline =
     }
   };
 
-export interface StallLook {
-  w?: number;
-  color?: Color;
-  turn?: number;
-  /** Boards and a cross before it. */
-  shut?: boolean;
-}
-
-/** A market stall: four posts, a striped awning, a counter. */
-export const stall = (
-  x: number,
-  z: number,
-  { w = 3.4, color = '#b5482f', turn = 0, shut = false }: StallLook = {},
-): Part =>
-  at(x, z, { turn }, (f, stage) => {
-    const wood = '#7a5030';
-    const [left, right] = [-w / 2, w / 2];
-    const wall = (low: number, high: number, z1: number, tone: Color, texture?: Texture) =>
-      face(
-        stage,
-        [f.at([left, low, z1]), f.at([right, low, z1]), f.at([right, high, z1]), f.at([left, high, z1])],
-        tone,
-        { texture },
-      );
-    for (const post of [left, right]) beam(f, [post, 0, 1], [post, 2.7, 1], 0.13, wood);
-    if (shut) wall(0, 2.4, 0.6, '#6b4a33', 'plank');
-    else wall(0, 2.4, 1, '#3a2820');
-    box(f, { w, d: 1, h: 0.95, z: -0.1 }, '#94643c', { texture: 'plank', top: '#b98a58' });
-    for (const post of [left, right]) beam(f, [post, 0, -0.8], [post, 2.1, -0.8], 0.13, wood);
-    awning(f, { x: [left - 0.25, right + 0.25], low: [2, -1.2], high: [2.95, 1], color, stripes: 7 });
-    if (!shut) return;
-    wall(0.95, 1.95, -0.62, '#8a6040', 'plank');
-    for (const side of [-1, 1])
-      beam(f, [-1.5 * side, 0.3, -0.72], [1.5 * side, 1.75, -0.74], 0.2, '#c89a60', { shadow: false });
-  });
-
 export interface Awning {
   x: readonly [number, number];
   /** Height and depth of its lower and of its upper edge. */

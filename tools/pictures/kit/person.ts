@@ -140,9 +140,6 @@ export const BEAR = {
   pick: `<path d="M0 -1.25L.5 -2.38" stroke="#8a5c34" stroke-width=".075" stroke-linecap="round"/><path d="M.06 -2.42Q.54 -2.62 .84 -2.05" stroke="#b9b2a6" stroke-width=".1" fill="none" stroke-linecap="round"/>`,
   /** raise */
   axe: `${wood('M.08 -1.5L.46 -2.5', 0.07)}<path d="M.36 -2.56L.74 -2.62Q.78 -2.4 .66 -2.24L.32 -2.38Z" fill="#c8ccd0"/>`,
-  /** raise */
-  torch:
-    '<path d="M.34 -2V-2.6" stroke="#5a3a24" stroke-width=".1"/><path d="M.2 -2.6Q.16 -2.9 .38 -3.2Q.56 -2.9 .48 -2.6Z" fill="#ffb03a"/><path d="M.28 -2.6Q.28 -2.8 .36 -2.96Q.44 -2.8 .42 -2.6Z" fill="#fff0b0"/>',
   /** stand */
   spear: `${wood('M.32 0V-2.4')}<path d="M.24 -2.35L.32 -2.7L.4 -2.35Z" fill="#cfc6b4"/>`,
   /** stand */

@@ -2,29 +2,23 @@
 import {
   at,
   awning,
-  BEAR,
   beam,
   box,
   CANDLE,
   type Color,
+  cm,
   coin,
+  coinHeap,
   crowd,
   type FigureLook,
   figure,
   gable,
-  group,
   HOLD,
-  heap,
-  many,
+  marketStall,
   mist,
-  opening,
-  type Part,
-  person,
-  prop,
-  pyramid,
-  stall,
   town,
   underLamp,
+  wheel,
 } from '../kit';
 import type { EventScenes } from './table';
 
@@ -93,47 +87,29 @@ const QUEUE: readonly FigureLook[] = [
   { pose: 'walk', cloth: '#4f7480', hat: 'cap', dress: 'coat' },
 ];
 
-/** A cloth between two poles, with a sign on it. */
-const placard =
-  (x: number, z: number, color: Color, sign: string, tilt: number): Part =>
-  (stage) => {
-    const cloth = 'M-1.15 -3.85Q0 -3.68 1.15 -3.85Q1.24 -3.1 1.12 -2.5Q0 -2.3 -1.12 -2.5Q-1.04 -3.1 -1.15 -3.85Z';
-    const svg = `<g transform="rotate(${tilt})"><path d="M-1 0V-3.7M1 0V-3.7" stroke="#5a3a24" stroke-width=".08"/><path d="${cloth}" fill="${stage.litFill(color, z, 1.5)}"/>${sign}</g>`;
-    prop(x, z + 0.05, svg, { wide: 1.4, rimWidth: 0.009 })(stage);
-  };
-const STRUCK_COIN =
-  '<circle cx="0" cy="-3.12" r=".44" fill="#f4c65a" stroke="#7a4a18" stroke-width=".07"/><rect x="-.14" y="-3.26" width=".28" height=".28" fill="#7a4a18"/><path d="M-.6 -2.66L.6 -3.58" stroke="#fff4d8" stroke-width=".15" stroke-linecap="round"/>';
-const SCALES =
-  '<path d="M0 -3.55V-2.66M-.55 -3.36H.55M-.78 -2.98H-.3M.3 -2.98H.78M-.55 -3.36L-.76 -2.98M-.55 -3.36L-.32 -2.98M.55 -3.36L.76 -2.98M.55 -3.36L.32 -2.98M-.25 -2.66H.25" stroke="#4a2014" stroke-width=".09" fill="none" stroke-linecap="round"/>';
-
-const clockTower = at(12, 43, { turn: 14 }, (f) => {
-  const { front } = box(f, { w: 5.4, d: 5.4, h: 8.4 }, '#d0b48c', { texture: 'stone' });
-  opening(front, { x: 2.7, y: 5.2, w: 2.4, h: 2.4, arch: 1, glass: '#f4e4bc', lit: 0.6, frame: 0.3 });
-  pyramid(f, { y: 8.4, w: 5.4, rise: 3.6 }, '#5f7f86');
+/** A whole household's silver, to buy a loaf with. */
+const barrow = at(-1.7, -0.3, {}, (f, stage) => {
+  const tone = (color: Color): string => stage.shade(color, [-0.4, 0.3, -0.85], 0, 1.1);
+  f.draw(
+    [0, 0, 0],
+    `<path d="M-.5 -.62L-.62 0M-1.9 -1.1L.9 -.5" stroke="${tone('#7a4a2c')}" stroke-width=".1" stroke-linecap="round"/><g transform="translate(.05 -1.02)">${coinHeap(stage, { w: 1.9, h: 0.75, n: 80 })}</g>` +
+      `<path d="M-1 -1.06H1.12L.74 -.46H-.6Z" fill="${tone('#b8743c')}"/><path d="M-1 -1.06H1.12" stroke="${tone('#e8b070')}" stroke-width=".07"/>`,
+    { s: 1.15 },
+  );
+  wheel(f, [0.95, 0.4, -0.1], 0.42, '#8a5434');
 });
 
-const protesters = many(17, (one, range, pick) =>
-  person(-8.2 + one * 0.66 + range(-0.2, 0.2), 1.6 + (one % 4) * 0.75, {
-    s: range(0.95, 1.12),
-    pose: pick(['raise', 'raise', 'stand', 'cheer']),
-    flip: pick([1, 1, -1]),
-    hat: pick([undefined, undefined, 'cap', 'hood']),
-    hatColor: '#6a4a38',
-    bright: 0.92,
-  }),
-);
-
-const torchbearer = (x: number, z: number, cloth: Color): Part =>
-  group(person(x, z, { pose: 'raise', cloth, bear: BEAR.torch, bright: 1.2, s: 1.12 }), (stage) =>
-    stage.halo(stage.see([x + 0.4, 3.2, z]), 70, '#ffa040', 0.9),
-  );
-
-const spilledSack = prop(
-  4.6,
-  -2.2,
-  '<path d="M-1 -.1L-.5 -.95L.6 -.5L.3 .05Z" fill="#8a5c30"/><ellipse cx=".45" cy="-.24" rx=".2" ry=".33" transform="rotate(28 .45 -.24)" fill="#3a2214"/>',
-  { wide: 1.2 },
-);
+/** He keeps the basket. */
+const emptied = at(1.55, -0.6, {}, (f, stage) => {
+  const falling = Array.from({ length: 13 }, () => {
+    const y = stage.range(-1.6, -0.4);
+    return `<ellipse cx="${cm(stage.range(-0.2, 0.2))}" cy="${cm(y)}" rx=".1" ry=".06" transform="rotate(${Math.round(stage.range(-60, 60))} 0 ${cm(y)})" fill="#f0f4fa" stroke="#6a7484" stroke-width=".02"/>`;
+  });
+  f.draw([0, 0, 0], coinHeap(stage, { w: 1.9, h: 0.5, n: 60 }) + falling.join(''));
+});
+const BASKET_DOWN =
+  '<path d="M-.4 .2H.4L.28 -.3H-.28Z" fill="#b8803c"/><path d="M-.38 .08H.38M-.34 -.06H.34M-.31 -.2H.31M-.2 -.3L-.26 .2M0 -.3V.2M.2 -.3L.26 .2" stroke="#7a4a20" stroke-width=".03"/><path d="M-.42 .2H.42" stroke="#e0ac64" stroke-width=".07" stroke-linecap="round"/>';
+const BREAD = { colors: ['#e09a44', '#c87a30', '#f0b050'], size: 0.17, n: 15 } as const;
 
 export const EVENTS: EventScenes = {
   bread_price_crisis: {
@@ -181,41 +157,49 @@ export const EVENTS: EventScenes = {
   },
 
   currency_crisis: {
-    hour: 'dusk',
-    metres: 19,
-    base: 318,
-    horizon: 176,
-    sun: [560, 104],
+    hour: 'noon',
+    metres: 10.8,
+    base: 346,
+    horizon: 200,
+    sun: [170, 70],
     land: 'town',
-    sky: { hills: 0.5 },
+    sky: { hills: 0.3 },
     parts: [
-      town(46, { lit: 0.5 }),
-      clockTower,
-      mist(30, 0.55, 14),
-      stall(-8.6, 7, { w: 4, color: '#4f7480', turn: 6, shut: true }),
-      stall(-3.4, 7.4, { w: 4, color: '#b5482f', turn: 2, shut: true }),
-      stall(1.9, 7.2, { w: 4, color: '#c8963e', shut: true }),
-      stall(5.9, 1.2, { w: 4, color: '#b5482f', turn: 14, shut: true }),
-      placard(-3, 1.2, '#c03a28', STRUCK_COIN, -3),
-      placard(1.2, 2.4, '#e0a83c', SCALES, 4),
-      placard(-6.8, 2.2, '#c9b48c', SCALES, -2),
-      protesters,
-      torchbearer(-8.2, 0.4, '#8a6a4e'),
-      torchbearer(-1.1, -0.9, '#b5482f'),
-      person(-5.7, -0.4, { pose: 'cheer', cloth: '#b5482f', bright: 1.2, s: 1.12 }),
-      person(-4.2, 0.2, { pose: 'raise', cloth: '#c9b48c', bright: 1.2, s: 1.12 }),
-      person(-2.2, -0.5, { pose: 'raise', cloth: '#c8963e', bright: 1.2, s: 1.18 }),
-      person(0.6, 0.3, { cloth: '#4f7480', bright: 1.2, s: 1.12 }),
-      person(8.8, -0.6, { pose: 'hips', cloth: '#c9b48c', s: 1.12, bright: 1.1, flip: -1, hat: 'straw' }),
-      spilledSack,
-      heap(6.1, -2.6, {
-        colors: ['#d0402c', '#c83a30', '#e8a03a', '#9aa83e'],
-        w: 2.2,
-        h: 0.16,
-        n: 20,
-        size: 0.15,
-        balls: true,
+      town(46, { n: 15, lit: 0, colors: ['#e8cca0', '#d8b890', '#f0d8b0'] }),
+      mist(34, 0.5, 14),
+      marketStall(3.9, 1.2, { w: 3.6, color: '#c8402c', goods: [BREAD, BREAD] }),
+      figure(2.5, -0.4, {
+        s: 1.36,
+        flip: -1,
+        cloth: '#fff6e8',
+        apron: '#ffffff',
+        hat: 'mitre',
+        hatColor: '#ffffff',
+        skin: '#e8b488',
+        mood: 'calm',
+        far: BASKET_DOWN,
+        hands: [
+          [0.72, -1.5],
+          [0.4, -1.3],
+        ],
       }),
+      emptied,
+      barrow,
+      figure(-3.6, -0.2, {
+        s: 1.34,
+        pose: 'pull',
+        lean: 8,
+        dress: 'gown',
+        cloth: '#4f7a9a',
+        hat: 'scarf',
+        hatColor: '#f0d8a0',
+        mood: 'awe',
+        hands: [
+          [0.66, -0.98],
+          [0.56, -0.96],
+        ],
+      }),
+      figure(0.1, -1, { s: 0.86, pose: 'kneel', cloth: '#e0a030', mood: 'glad' }),
     ],
   },
 };

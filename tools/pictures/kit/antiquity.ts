@@ -1,0 +1,142 @@
+// The first cities: baked bricks in blue and gold, towers of steps, halls of audience.
+import { type Color, mix } from '../stage/color';
+import { face, opening } from '../stage/faces';
+import { at, type Frame, group } from '../stage/frame';
+import type { Point } from '../stage/geometry';
+import { beam, box } from '../stage/solids';
+import type { Part } from '../stage/stage';
+import { type FigureLook, figure } from './figure';
+import { GESTURE } from './gestures';
+import { SIGN } from './standards';
+import { pillar } from './temples';
+
+const plain = { shadow: false };
+
+/** Battlements in steps along the top of a wall. */
+function steppedEdge(f: Frame, { x, y, z, w }: { x: number; y: number; z: number; w: number }, color: Color): void {
+  const n = Math.max(2, Math.round(w / 0.9));
+  const each = w / n;
+  for (let merlon = 0; merlon < n; merlon++) {
+    const middle = x - w / 2 + each * (merlon + 0.5);
+    box(f, { x: middle, y, z, w: each * 0.66, d: 0.35, h: 0.28 }, color, plain);
+    box(f, { x: middle, y: y + 0.28, z, w: each * 0.3, d: 0.35, h: 0.26 }, color, plain);
+  }
+}
+
+export interface CityGate {
+  turn?: number;
+  color?: Color;
+  /** The door is shut. */
+  shut?: boolean;
+}
+
+/** A gate of glazed bricks between two towers, golden beasts on them, 5 m high. */
+export const cityGate = (x: number, z: number, { turn = 14, color = '#2f68a8', shut = false }: CityGate = {}): Part =>
+  at(x, z, { turn }, (f, stage) => {
+    const gold = '#f0bc50';
+    const { front } = box(f, { w: 3, d: 1.6, h: 4, z: 0.4 }, color);
+    opening(front, {
+      x: 1.5,
+      w: 1.8,
+      h: 2.9,
+      arch: 1,
+      frame: 0.18,
+      color: gold,
+      glass: shut ? '#8a5430' : '#2a1a18',
+      bars: shut,
+    });
+    steppedEdge(f, { x: 0, y: 4, z: -0.3, w: 3 }, gold);
+    for (const side of [-2.5, 2.5]) {
+      const tower = box(f, { x: side, w: 2, d: 2.6, h: 4.9 }, color);
+      for (const y of [0.25, 4.45]) {
+        box(f, { x: side, y, w: 2.06, d: 2.66, h: 0.2 }, gold, plain);
+      }
+      steppedEdge(f, { x: side, y: 4.9, z: -1.1, w: 2 }, gold);
+      if (!tower.front) continue;
+      const tone = stage.shade(gold, [-0.4, 0.2, -0.9], f.z, 1.1);
+      for (const [y, sign] of [
+        [3.5, SIGN.bull],
+        [2.3, SIGN.lion],
+        [1.2, SIGN.bull],
+      ] as const)
+        f.draw([side, y, -1.32], sign(tone), { s: 1.5 });
+    }
+  });
+
+/** A tower of steps with a stair up its front and a shrine on it. */
+export const ziggurat = (x: number, z: number, { w = 16, turn = 18, color = '#c89060', lit = true } = {}): Part =>
+  at(x, z, { turn }, (f) => {
+    const step = w * 0.12;
+    for (let level = 0; level < 4; level++) {
+      const size = w * (1 - level * 0.22);
+      box(f, { w: size, d: size, y: level * step, h: step }, mix(color, '#7a3a28', level * 0.1), {
+        texture: 'brick',
+        shadow: level === 0,
+      });
+    }
+    const shrine = box(f, { w: w * 0.2, d: w * 0.2, y: 4 * step, h: step }, '#3a70a8', plain);
+    opening(shrine.front, { x: w * 0.1, w: w * 0.07, h: step * 0.7, lit: lit ? 1 : 0, frame: 0, bars: false });
+    if (lit) f.halo([0, 4.4 * step, -w * 0.1], 70, '#ffb050', 0.8);
+    const stair = (low: number, high: number, near: number, far: number): Point[] =>
+      (
+        [
+          [-w * 0.07, low, near],
+          [w * 0.07, low, near],
+          [w * 0.05, high, far],
+          [-w * 0.05, high, far],
+        ] as Point[]
+      ).map(f.at);
+    face(f.stage, stair(0, 4 * step, -w * 0.78, -w * 0.1), mix(color, '#ffe8c0', 0.45), { always: true, edge: 0 });
+  });
+
+export interface AudienceHall {
+  /** Depth of the back wall, and height of the room. */
+  z?: number;
+  h?: number;
+  wall?: Color;
+  frieze?: Color;
+  /** Where pillars stand before the wall. */
+  pillars?: readonly number[];
+  pillar?: Color;
+}
+
+/** A wall with a painted band, pillars before it: the inside of a palace that fills the picture. */
+export const audienceHall = (look: AudienceHall = {}): Part => {
+  const { z = 6, h = 6, wall = '#b8784c', frieze = '#2f68a8', pillars = [], pillar: stone = '#c8402c' } = look;
+  return group(
+    at(0, z, {}, (f, stage) => {
+      const half = stage.metres;
+      const strip = (low: number, high: number, color: Color, texture?: 'stone'): void => {
+        const corners: Point[] = [
+          [-half, low, 0],
+          [half, low, 0],
+          [half, high, 0],
+          [-half, high, 0],
+        ];
+        face(stage, corners.map(f.at), color, { always: true, edge: 0, dirt: 0.2, texture });
+      };
+      strip(0, h, wall, 'stone');
+      strip(2.5, 3.3, frieze);
+      for (const y of [2.46, 3.3]) strip(y, y + 0.09, '#f0bc50');
+      const tone = stage.shade('#f0bc50', [-0.3, 0.2, -0.9], z, 1.1);
+      for (let beast = -9; beast < 10; beast++) {
+        f.draw([beast * 0.95, 2.9, -0.02], (beast % 2 ? SIGN.bull : SIGN.sun)(tone), { s: 1.1 });
+      }
+    }),
+    ...pillars.map((x) => at(x, z - 1.2, {}, (f) => void pillar(f, { r: 0.34, h: 6 }, stone))),
+  );
+};
+
+/** A hurt man on two poles, carried by two others; the middle of the litter at x. */
+export const litter = (x: number, z: number, hurt: FigureLook, front: FigureLook, rear: FigureLook): Part =>
+  group(
+    figure(x + 1.32, z + 0.06, { ...GESTURE.lift, ...front }),
+    at(x, z, {}, (f, stage) => {
+      beam(f, [-1.5, 0.82, 0.12], [1.6, 0.82, 0.12], 0.07, '#7a5030');
+      const cloth = stage.litFill('#f0e0c0', z, 1.05);
+      f.draw([0, 0.82, 0], `<path d="M-1.1 -.02H1.1L1 .16Q0 .3 -1 .16Z" fill="${cloth}"/>`);
+    }),
+    figure(x + 0.02, z - 0.02, { ...GESTURE.lie, y: 0.74, shadow: false, ...hurt }),
+    at(x, z - 0.04, {}, (f) => beam(f, [-1.5, 0.8, 0], [1.6, 0.8, 0], 0.07, '#a8703e', plain)),
+    figure(x - 1.3, z - 0.08, { ...GESTURE.lift, ...rear }),
+  );

@@ -1,0 +1,428 @@
+// The stone age: small bands of people, and everything new.
+import {
+  antelope,
+  at,
+  bareTree,
+  boulder,
+  CANDLE,
+  caveMouth,
+  child,
+  cliff,
+  crop,
+  type FigureLook,
+  fire,
+  footprints,
+  GESTURE,
+  group,
+  HOLD,
+  heap,
+  hideTent,
+  mist,
+  type Part,
+  pine,
+  pond,
+  prop,
+  px,
+  smoke,
+  spring,
+  stoneAxe,
+  tilted,
+  tree,
+  tribesman,
+  tuskArch,
+  underLamp,
+  wolf,
+} from '../kit';
+import type { EventScenes } from './table';
+
+const tribeChild = child(tribesman);
+const BEARD = { beard: 2, hair: '#d8d4cc' } as const;
+const BONE =
+  '<path d="M-.02 .06Q-.12 .12 -.1 .02L-.02 -.3Q-.1 -.38 0 -.38Q.1 -.38 .03 -.29L0 .04Q.06 .12 -.02 .06Z" fill="#fff0d4"/><path d="M-.1 -.34Q-.2 -.6 0 -.66Q.22 -.62 .12 -.34Q0 -.24 -.1 -.34Z" fill="#a84a2c"/>';
+
+/** A round pot on its side: one sees that nothing is in it. */
+const emptyPot = (x: number, z: number): Part =>
+  at(x, z, {}, (f, stage) => {
+    const clay = stage.litFill('#b8683c', z, 1.1);
+    stage.cast([f.at([-0.5, 0, 0]), f.at([0.5, 0, 0]), f.at([0, 0.8, 0])]);
+    f.draw(
+      [0, 0, 0],
+      `<path d="M-.4 -.06Q-.66 -.4 -.36 -.72Q0 -.9 .34 -.7L.5 -.76V-.02L.34 -.08Q0 .08 -.4 -.06Z" fill="${clay}"/>` +
+        '<ellipse cx=".5" cy="-.39" rx=".13" ry=".37" fill="#2a1610"/><path d="M.5 -.76A.13 .37 0 0 0 .5 -.02" stroke="#e0a070" stroke-width=".05" fill="none"/>' +
+        '<path d="M-.5 -.5Q0 -.66 .4 -.5M-.52 -.34Q0 -.5 .4 -.34" stroke="#5a2418" stroke-width=".03" fill="none"/>',
+    );
+  });
+
+/** Snow that lies in the mouth of the cave, and falls behind it. */
+const snowBank = (z: number): Part =>
+  at(0, z, {}, (f, stage) => {
+    const flakes = Array.from({ length: 90 }, () => {
+      const [x, y] = f.see([stage.range(-4, 5), stage.range(0.6, 4.5), 0]);
+      return `<circle cx="${px(x)}" cy="${px(y)}" r="${px(stage.range(1, 3.4))}"/>`;
+    });
+    const crest: [number, number, number][] = Array.from({ length: 25 }, (_, at) => {
+      const x = -5 + at * 0.45;
+      return [x, 0.86 + 0.16 * Math.sin(x * 1.3) + 0.07 * Math.sin(x * 3.1), 0];
+    });
+    const bank = f.outline([[-5, -0.5, 0], ...crest, [6, -0.5, 0]]);
+    const [, top] = f.see([0, 1, 0]);
+    const fill = stage.gradient(
+      [
+        [0, '#dfe9ff'],
+        [0.35, '#a9bfe8'],
+        [1, '#6f86b8'],
+      ],
+      0,
+      top - 10,
+      0,
+      top + 100,
+    );
+    stage.put(`<g fill="#eaf2ff" opacity=".85">${flakes.join('')}</g><path d="${bank}" fill="${fill}"/>`);
+  });
+
+/** Light of a fire on the floor around it. */
+const firelight = (x: number, z: number): Part =>
+  at(x, z, { order: 2 }, (f, stage) => stage.pool(f.see([0, 0, 0]), 330, 62, '#ff9a48', 0.75));
+
+/** Enough for three nights. */
+const lastLogs = prop(
+  -0.35,
+  -0.7,
+  [0, 0.2, 0.1]
+    .map((x, at) => {
+      const y = at === 2 ? -0.24 : -0.09;
+      return `<path d="M${x - 0.5} ${y}H${x + 0.1}" stroke="#a8683c" stroke-width=".16" stroke-linecap="round"/><circle cx="${x + 0.12}" cy="${y}" r=".07" fill="#f0c088"/>`;
+    })
+    .join(''),
+);
+
+/** What the fire left: grey, flat, a few charred ends in it. */
+const ashes = (x: number, z: number): Part =>
+  prop(
+    x,
+    z,
+    '<path d="M-1.2 0Q-.9 -.16 -.5 -.2Q-.1 -.4 .3 -.26Q.8 -.2 1.2 0Q0 .12 -1.2 0Z" fill="#c8c0bc"/><path d="M-.9 -.02Q-.4 -.14 .1 -.12T1 -.02Q0 .08 -.9 -.02Z" fill="#8a827e"/>' +
+      '<path d="M-.7 -.1L-.2 -.26M.9 -.06L.46 -.3M.1 -.2L.3 -.42" stroke="#1c1614" stroke-width=".11" stroke-linecap="round"/><path d="M-.1 -.1l.1 -.03M.5 -.08l.1 -.02" stroke="#ff7a2a" stroke-width=".05"/>',
+  );
+
+/** He came out of the forest, went round the fire and left. */
+const STRANGER: readonly (readonly [number, number])[] = [
+  [2.9, 7],
+  [1.9, 3.2],
+  [0.9, 2.6],
+  [-0.9, 2.3],
+  [-1.5, 1.2],
+  [-1, 0.1],
+  [0.2, -0.5],
+  [1.6, -0.9],
+  [3, -1.3],
+  [4.4, -1.6],
+];
+
+/** The river of the tale: out of the stars, over the mountain, down into the plain. */
+const shiningRiver: Part = (stage) =>
+  stage.place(
+    0,
+    () => {
+      const steps = Array.from({ length: 61 }, (_, step) => step / 60);
+      const bank =
+        (side: number, grow: number) =>
+        (share: number): string => {
+          const middle = 500 + Math.sin(share * 11 + 0.6) * (14 + 120 * share) - share * 60;
+          return `${px(middle + side * (3 + 62 * share ** 1.5) * grow)} ${px(118 + share ** 1.5 * 330)}`;
+        };
+      const water = (grow: number, color: string, more: string): string =>
+        `<path d="M${steps.map(bank(-1, grow)).join('L')}L${steps.toReversed().map(bank(1, grow)).join('L')}Z" fill="${color}" ${more}/>`;
+      stage.put(
+        water(1.7, '#2a7ad0', 'opacity=".6" filter="url(#soft6)"') +
+          water(1, '#48c8ec', 'filter="url(#soft)"') +
+          water(0.55, '#c8fff8', 'filter="url(#soft)"'),
+      );
+      stage.halo([506, 116], 150, '#5ad0ff', 0.9);
+    },
+    'air',
+  );
+
+/** The first metal, larger than it was. */
+const COPPER_DROP =
+  '<path d="M-.15 -.02L-.12 -.15L.02 -.21L.14 -.12L.16 .03L.04 .11L-.1 .09Z" fill="#e0602c"/><path d="M-.12 -.15L.02 -.21L.14 -.12L.03 -.08Z" fill="#ffc890"/><path d="M-.15 -.02L-.12 -.15L.03 -.08L-.03 .03Z" fill="#ff9a58"/><path d="M.16 .03L.04 .11L-.03 .03L.03 -.08Z" fill="#b83c1c"/>' +
+  '<path d="M-.1 -.36L-.07 -.25L.04 -.22L-.07 -.19L-.1 -.08L-.13 -.19L-.24 -.22L-.13 -.25Z" fill="#fffbe8"/>';
+
+/** They don't cry. They look. */
+const starving = (x: number, z: number, look: FigureLook): Part =>
+  tribeChild(x, z, { mood: 'wide', headSize: 1.6, bright: 1.35, skin: '#d49a6c', ...look });
+
+/** One of those who have sat there all night: white beard, legs crossed, looking at us. */
+const elder = (x: number, z: number, look: FigureLook): Part =>
+  group(
+    tribesman(x, z, { ...GESTURE.crossLegged, ...BEARD, dress: 'robe', front: true, ...look }),
+    prop(
+      x,
+      z - 0.02,
+      '<path d="M-.44 -.13L.14 -.05M.44 -.13L-.14 -.05" stroke="#b87a50" stroke-width=".11" stroke-linecap="round"/>',
+      { shadow: false },
+    ),
+  );
+
+const pelt = (x: number, z: number): Part =>
+  prop(
+    x,
+    z,
+    '<path d="M-.5 -.62Q0 -.74 .5 -.62L.56 -.2L.34 -.3L.2 -.06L0 -.26L-.2 -.06L-.34 -.28L-.56 -.18Z" fill="#f0dcb4"/>',
+  );
+
+export const EVENTS: EventScenes = {
+  // Whose seat is it?
+  stone_age_elder_council: {
+    hour: 'dawn',
+    metres: 7.2,
+    base: 334,
+    horizon: 178,
+    sun: [150, 96],
+    land: 'earth',
+    sky: { hills: 0.8 },
+    parts: [
+      mist(22, 0.6, 14),
+      tuskArch(0.65, 1.8, { w: 1.9, h: 2.6 }),
+      boulder(0.65, 1.6, 1.15, 0.6, '#a8927c'),
+      pelt(0.65, 1.5),
+      elder(-0.85, 0.9, { cloth: '#8a4a30' }),
+      elder(1.9, 0.9, { cloth: '#54443c', mood: 'cross' }),
+      elder(-1.95, 0.5, { cloth: '#e8dcc4', hat: 'feather' }),
+      tribesman(-2.95, -0.1, { ...GESTURE.onGround, ...BEARD, dress: 'robe', mood: 'calm', cloth: '#6a4630' }),
+      fire(0.05, -0.5, { s: 0.5 }),
+      smoke(0.05, -0.5, { y: 0.6, size: 5, length: 170 }),
+      tribesman(2.6, -0.1, {
+        ...BEARD,
+        pose: 'beg',
+        flip: -1,
+        dress: 'robe',
+        mood: 'calm',
+        cloth: '#d8bc90',
+        cloak: '#8a4a30',
+        near: HOLD.staff,
+        hands: [
+          [0.62, -1.2],
+          [0.2, -1.1],
+        ],
+        hat: 'feather',
+      }),
+    ],
+  },
+  stone_age_harsh_winter: {
+    hour: 'night',
+    metres: 8.4,
+    base: 322,
+    horizon: 176,
+    sun: [420, 60],
+    land: 'snow',
+    sky: { hills: 0.7, stars: 0 },
+    parts: [
+      pine(-3.6, 16, { h: 8, color: '#3a5460' }),
+      pine(6, 18, { h: 9, color: '#3a5460' }),
+      mist(10, 0.9, 40),
+      wolf(-1.25, 3.6, { y: 0.9, s: 1.05, color: '#2a3048' }),
+      wolf(1.95, 4.2, { y: 0.92, s: 0.95, color: '#2a3048', flip: -1 }),
+      snowBank(3),
+      underLamp({ ...CANDLE, from: [0.1, -0.2, -0.8] }, caveMouth({ x: [-2.7, 2.9], h: 2.9, z: 2.2 })),
+      firelight(0.4, 0.1),
+      underLamp(
+        { ...CANDLE, from: [0.7, 0.3, -0.6] },
+        tribesman(-1.6, 0.2, { ...GESTURE.onGround, cloth: '#8a4a30', cloak: '#c89a64', mood: 'wide' }),
+        tribeChild(-0.85, 0, { ...GESTURE.onGround, mood: 'wide', cloth: '#e8dcc4' }),
+      ),
+      fire(0.4, 0.1, { s: 0.72 }),
+      lastLogs,
+      underLamp(
+        { ...CANDLE, from: [-0.7, 0.3, -0.6] },
+        tribesman(1.9, 0.2, {
+          ...GESTURE.onGround,
+          flip: -1,
+          cloth: '#6a4630',
+          cloak: '#e8dcc4',
+          mood: 'sad',
+          hair: '#2a1a12',
+        }),
+        tribeChild(1.3, -0.2, { ...GESTURE.onGround, flip: -1, mood: 'asleep', cloth: '#a87848' }),
+        tribesman(3.1, 0.6, { flip: -1, cloth: '#8a5c3c', mood: 'cross', beard: 1, near: HOLD.pike }),
+      ),
+    ],
+  },
+  // They look at his mouth.
+  stone_age_hungry_peasants: {
+    hour: 'storm',
+    metres: 5.4,
+    base: 360,
+    horizon: 160,
+    land: 'earth',
+    sky: { hills: 0.6 },
+    parts: [
+      bareTree(-3.4, 7, { h: 5.4 }),
+      bareTree(5.6, 14, { h: 5 }),
+      emptyPot(-2.2, 0.2),
+      starving(-1.4, 0.3, { s: 0.78, cloth: '#f0e4cc' }),
+      starving(-0.8, -0.1, { s: 0.56, cloth: '#b8503a', nod: -16 }),
+      starving(-0.25, 0.2, { s: 0.68, cloth: '#e8c890', nod: -10 }),
+      boulder(1.05, 0.1, 0.9, 0.5),
+      tribesman(1, 0, {
+        pose: 'sit',
+        flip: -1,
+        mood: 'wide',
+        beard: 1,
+        bright: 1.3,
+        cloth: '#8a5c3c',
+        near: `<g transform="scale(.6)">${BONE}</g>`,
+        nearTurn: -26,
+        hands: [
+          [0.3, -0.7],
+          [0.38, -1.04],
+        ],
+      }),
+      starving(1.85, 0.2, { s: 0.72, flip: -1, cloth: '#d8a868' }),
+    ],
+  },
+  // Nobody hunts it any more.
+  stone_age_new_water: {
+    hour: 'noon',
+    metres: 10,
+    base: 326,
+    horizon: 166,
+    land: 'meadow',
+    sky: { hills: 0.6 },
+    parts: [
+      cliff({
+        x: [1.4, 9],
+        z: 4,
+        top: (x) => 1.2 + Math.min(3.2, Math.max(0, x - 1.6) * 1.3),
+        color: '#b09a84',
+        facets: [9, 5],
+        back: 2,
+        rough: 0.5,
+      }),
+      tree(6.2, 9, { h: 6 }),
+      spring(3, 3, 1.7),
+      pond(2.2, 0.5, 5.2, 3.4),
+      antelope(-0.1, 0.8, { s: 1.4 }),
+      prop(
+        -0.62,
+        0.7,
+        '<path d="M0 0L-.5 -.42" stroke="#8a5c34" stroke-width=".045"/><path d="M-.46 -.3L-.66 -.5L-.56 -.56L-.38 -.42Z" fill="#f4e8d0"/><circle r=".06" fill="#c8281c"/>',
+        { y: 1.45, shadow: false },
+      ),
+      tribesman(-2.6, 0.4, { pose: 'stand', mood: 'glad', near: HOLD.pike, cloth: '#8a4a30' }),
+      tribesman(-3.7, -0.2, { ...GESTURE.crouch, mood: 'glad', cloth: '#e8dcc4' }),
+      crop({ x: [3.9, 5.4], z: [-1.4, -1], h: 0.7, color: '#6f9a3c' }),
+    ],
+  },
+  stone_age_stranger_footprints: {
+    hour: 'winter',
+    metres: 7.4,
+    base: 330,
+    horizon: 96,
+    sun: [200, 50],
+    land: 'mud',
+    sky: { hills: 0.4 },
+    parts: [
+      bareTree(-5.6, 9, { h: 4.6 }),
+      bareTree(5.4, 12, { h: 4.2 }),
+      bareTree(-1.8, 20, { h: 4.4 }),
+      mist(26, 0.9, 20),
+      ...[3.2, 5, 6.1].map((x) => tribesman(x, 24, { cloth: '#2c2a30', skin: '#2c2a30', near: HOLD.pike, s: 1.1 })),
+      footprints({ along: STRANGER, foot: 0.62, step: 0.62 }),
+      fire(0.2, 1.4, { s: 0.55 }),
+      tribesman(2.1, 0.4, { ...GESTURE.crouch, flip: -1, mood: 'wide', cloth: '#8a4a30' }),
+      tribesman(-2.3, 1.2, { mood: 'wide', near: HOLD.pike, cloth: '#d8bc90' }),
+      tribeChild(-2.85, 1.4, { mood: 'wide', cloth: '#6a4630' }),
+    ],
+  },
+  stone_age_tribal_legend: {
+    hour: 'night',
+    metres: 8.4,
+    base: 338,
+    horizon: 200,
+    sun: [120, 60],
+    land: 'night',
+    sky: { hills: 1.3, stars: 190 },
+    parts: [
+      shiningRiver,
+      underLamp(
+        { ...CANDLE, from: [-0.6, 0.2, -0.7] },
+        tribesman(2.6, 0.3, {
+          ...BEARD,
+          pose: 'point',
+          flip: -1,
+          dress: 'robe',
+          cloth: '#e8dcc4',
+          cloak: '#8a4a30',
+          mood: 'glad',
+          near: HOLD.staff,
+        }),
+      ),
+      fire(1.4, -0.1, { s: 0.6 }),
+      underLamp(
+        { ...CANDLE, from: [0.8, 0.2, -0.6] },
+        tribeChild(0.5, -0.4, { ...GESTURE.onGround, mood: 'awe', nod: -24, cloth: '#d8bc90' }),
+        tribeChild(-1.9, -0.3, { ...GESTURE.onGround, mood: 'awe', nod: -24, s: 0.72, cloth: '#8a4a30' }),
+        tribesman(-3, 0.2, { ...GESTURE.onGround, mood: 'glad', cloth: '#e8dcc4', hat: 'bun' }),
+      ),
+    ],
+  },
+  stone_age_unexpected_discovery: {
+    hour: 'honey',
+    metres: 6,
+    base: 346,
+    horizon: 166,
+    land: 'earth',
+    sky: { hills: 0.7 },
+    parts: [
+      hideTent(-6, 14),
+      ashes(0.3, 0.5),
+      smoke(0.6, 0.5, { y: 0.25, size: 5, length: 130, color: '#b8b0a8' }),
+      heap(-2.1, -0.1, { colors: ['#2a2c30', '#3f7a64', '#1c1e22'], w: 1, h: 0.4, n: 10, size: 0.17 }),
+      tribeChild(-0.75, 0, {
+        pose: 'kneel',
+        mood: 'glad',
+        s: 0.9,
+        nod: -16,
+        far: `<g transform="translate(0 -.12) scale(1.5)">${COPPER_DROP}</g>`,
+        hands: [
+          [0.46, -1.34],
+          [0.1, -0.8],
+        ],
+        cloth: '#e8dcc4',
+      }),
+      (stage) => stage.halo(stage.see([-0.32, 1.42, 0]), 80, '#ff8a30', 0.8),
+      tribesman(1.5, 0.2, { pose: 'stoop', flip: -1, mood: 'awe', beard: 1, cloth: '#6a4630' }),
+      tribesman(2.3, 0.6, { pose: 'hold', flip: -1, mood: 'awe', cloth: '#8a4a30', hat: 'bun' }),
+    ],
+  },
+  // The one who laughed had leaned on that tree.
+  stone_tool_innovation: {
+    hour: 'noon',
+    metres: 8.6,
+    base: 334,
+    horizon: 186,
+    land: 'meadow',
+    sky: { hills: 0.6 },
+    parts: [
+      pine(-7.4, 14, { h: 8 }),
+      pine(-4.4, 18, { h: 8 }),
+      pine(-9, 20, { h: 9 }),
+      pine(7, 16, { h: 9 }),
+      tilted(0.2, 0.6, 36, tree(0.2, 0.6, { h: 5, wide: 0.85, color: '#7f9a3c' })),
+      tribesman(-1.65, 0, {
+        pose: 'charge',
+        mood: 'awe',
+        far: `<g transform="translate(0 .5)">${stoneAxe()}</g>`,
+        farTurn: 70,
+        cloth: '#d8bc90',
+      }),
+      tilted(1.85, 0, 46, tribesman(1.85, 0, { pose: 'cheer', flip: -1, mood: 'shout', cloth: '#8a4a30' })),
+      prop(
+        0.05,
+        0.4,
+        '<path d="M-.24 0L-.2 -.46L0 -.32L.06 -.5L.18 -.3L.24 0Z" fill="#8a5a38"/><path d="M-.2 -.46L0 -.32L.06 -.5L.18 -.3L.04 -.26L-.1 -.28Z" fill="#f4d09a"/><path d="M-.6 -.03l.1 -.06l.06 .05ZM.5 -.02l.12 -.05l.04 .05ZM-.9 -.1l.1 -.03v.06Z" fill="#f4d09a"/>',
+      ),
+    ],
+  },
+};
