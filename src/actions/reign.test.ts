@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { ResourceId } from '../content/records';
 import { RESOURCE_IDS } from '../content/resources';
 import { TECHS } from '../content/techs';
 import type { GameState } from '../state/game-state';
@@ -46,6 +47,16 @@ it('leads from three farms to an annexation, and books every coin', () => {
   act.upgradeEpoch();
   expect(read().epoch).toBe(1);
 
+  let stocks = read().resources;
+  const gain = (good: ResourceId): number => Math.round((read().resources[good] ?? 0) - (stocks[good] ?? 0));
+  act.upgradeBuilding('farm', 0);
+  expect(read().buildingUpgrades).toEqual({ farm: { 1: 1 } });
+  // On easy two fifths more than the table says; the goods are paid for too, at 2, 3 and 16 silver.
+  expect((['wood', 'stone', 'tools', 'silver'] as const).map(gain)).toEqual([-70, -28, -7, -756]);
+  act.downgradeBuilding('farm', 1);
+  expect(read().buildingUpgrades).toEqual({});
+  expect(gain('silver')).toBe(-756);
+
   act.recruitUnit('militia', { count: 3 });
   expect(read().militaryQueue).toMatchObject([{ unitId: 'militia', count: 3 }]);
   act.cancelTraining(0, 2);
@@ -72,6 +83,14 @@ it('leads from three farms to an annexation, and books every coin', () => {
 
   act.handleDiplomaticAction('dawn_tribe', 'declare_war');
   expect(find().isAtWar).toBe(true);
+  store.set({ army: { militia: 500 }, nations: [{ ...find(), wealth: 1500 }] });
+  stocks = read().resources;
+  act.launchBattle('raid', 'dawn_tribe');
+  expect(read().battleResult).toMatchObject({ victory: true, resourcesGained: { food: 94, silver: 132 } });
+  expect([gain('food'), gain('silver')]).toEqual([94, 132]);
+  const { militia = 0 } = read().army;
+  act.disbandUnit('militia', 3);
+  expect(read().army).toEqual({ militia: militia - 3 });
   const { population } = read();
   store.set({ activeFronts: [], nations: [{ ...find(), warScore: 900 }] });
   act.handleDiplomaticAction('dawn_tribe', 'finalize_peace', { type: 'demand_annex' });
@@ -95,6 +114,8 @@ it.each<[string, (act: ReturnType<typeof reign>) => void, string]>([
     '需要升级到',
   ],
   ['an era that was not prepared', ({ upgradeEpoch }) => upgradeEpoch(), '需要先完成本时代科技'],
+  ['an upgrade that needs unknown tools', ({ upgradeBuilding }) => upgradeBuilding('farm', 0), '尚未解锁'],
+  ['less than a plain farm', ({ downgradeBuilding }) => downgradeBuilding('farm', 1), '没有等级 1'],
   ['recruits', ({ recruitUnit }) => recruitUnit('militia'), '无法训练'],
   ['a gift', ({ handleDiplomaticAction: act }) => act('dawn_tribe', 'gift', { amount: 500 }), '银币不足'],
   ['a strike in peace', ({ launchBattle }) => launchBattle('raid', 'dawn_tribe'), '和平状态'],

@@ -25,7 +25,7 @@ function showTerms(edit: GameEdit, nation: Nation, onChoose: ProposalChoice): vo
   const { activeFronts, population, epoch } = edit.game;
   const silver = getSilver(edit.game);
   const { warDuration = 0, enemyLosses = 0 } = nation;
-  const context = { population, wealth: silver, silver, epoch };
+  const context = { population, silver, epoch };
   const warScore = getWarScore(nation, activeFronts);
   edit.ask(createPlayerPeaceProposalEvent(nation, warScore, warDuration, enemyLosses, context, onChoose));
 }

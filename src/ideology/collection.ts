@@ -19,7 +19,7 @@ export function getIdeologySlotCount(epoch = 0, _techsUnlocked: readonly string[
 
 type Cooldowns = Readonly<Record<string, number>>;
 
-export type EquipResult<T> =
+type EquipResult<T> =
   { success: true; message: string; updatedState: T } | { success: false; message: string; updatedState?: undefined };
 
 const refuse = (message: string) => ({ success: false, message }) as const;

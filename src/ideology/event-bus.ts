@@ -73,7 +73,7 @@ export function describeIdeologyEffectResult(result: IdeologyEffectAction): stri
   }
 }
 
-export type IdeologyEventPayload = Readonly<Record<string, unknown>>;
+type IdeologyEventPayload = Readonly<Record<string, unknown>>;
 
 /** Every field must have the wanted value, or one of the wanted values. */
 export function matchesEventCondition(

@@ -36,7 +36,7 @@ export interface IdeologyBonus extends Effects {
 /** A bound for every entry of a bonus, or one for each key with "_global" for the rest. */
 export type BonusCap = number | Record<string, number>;
 
-export interface ThresholdBonus {
+interface ThresholdBonus {
   threshold: number;
   bonus: IdeologyBonus;
 }
@@ -106,7 +106,7 @@ export type TriggerEffect =
 
 export type TriggerEffectType = TriggerEffect['type'];
 
-export type ConverterSourceType =
+type ConverterSourceType =
   | 'resource'
   | 'buildingCount'
   | 'buildingCategoryCount'

@@ -136,7 +136,7 @@ export function getEpochIdeologyBaseline(epoch: number): IdeologyEpochBaseline {
   };
 }
 
-export interface CountrySize {
+interface CountrySize {
   epoch?: number;
   ideologyMetrics?: IdeologyMetrics | null;
   population?: number;

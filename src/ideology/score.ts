@@ -29,7 +29,7 @@ export function countBuildings(buildings: PerBuilding = {}): number {
   return Object.values(buildings).reduce((sum, count) => sum + (count || 0), 0);
 }
 
-export interface WarNation {
+interface WarNation {
   id: string;
   /** The player's: above 0 while he leads. */
   warScore?: number;
@@ -207,7 +207,7 @@ export function pickWithEpochDecay(
   return weightedPick(decayed)?.entry;
 }
 
-export type OwnedLevels = ReadonlyMap<string, number>;
+type OwnedLevels = ReadonlyMap<string, number>;
 
 function getOwnedLevels(collection: readonly IdeologyCollectionEntry[]): OwnedLevels {
   return new Map(collection.map(({ id, level }) => [id, level || 1]));

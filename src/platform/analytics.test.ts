@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { setAnalyticsService, trackDiplomaticAction, trackTopAINations } from './analytics';
+import { setAnalyticsDimensions, setAnalyticsService, trackDiplomaticAction, trackTopAINations } from './analytics';
 
 let sent: (string | number | undefined)[][] = [];
 beforeEach(() => {
@@ -9,6 +9,7 @@ beforeEach(() => {
     resourceSink() {},
     progression() {},
     error() {},
+    dimensions: (values) => void sent.push(Object.values(values)),
   });
 });
 afterEach(() => setAnalyticsService(undefined));
@@ -31,4 +32,10 @@ it('samples the five largest nations, rebels left out', () => {
   }));
   trackTopAINations(nations);
   expect(sent).toEqual([8, 7, 6, 5, 4].map((population) => [`AINation:Pop:n${population}`, population]));
+});
+
+it('leaves dimensions that it is not told as they are', () => {
+  setAnalyticsDimensions({ difficulty: '', epoch: undefined });
+  setAnalyticsDimensions({ epoch: 'feudal' });
+  expect(sent).toEqual([['feudal']]);
 });

@@ -2,12 +2,34 @@
  * What the game reports about itself, one function for each kind of report. Any layer may call them.
  * They do nothing while no service listens: only the page has one, and only where its publisher has named a server.
  */
-export interface AnalyticsService {
+interface AnalyticsService {
   design(id: string, value?: number): void;
   resourceSink(currency: string, amount: number, itemType: string, itemId: string | null): void;
   progression(status: 'start' | 'complete', epoch: number): void;
   error(severity: number, message: string): void;
+  /** By what countries are told apart. A service that gets the era with each event does without. */
+  dimensions?(values: Partial<AnalyticsDimensions>): void;
 }
+
+interface AnalyticsDimensions {
+  difficulty: string;
+  scenario: string;
+  /** One of `EPOCH_KEYS`. */
+  epoch: string;
+}
+
+/** By epoch. The services' words: they stay as they are whatever the game calls its eras. The last epoch has none. */
+export const EPOCH_KEYS = [
+  'stone',
+  'bronze',
+  'classical',
+  'feudal',
+  'exploration',
+  'enlightenment',
+  'industrial',
+  'information',
+  'future',
+] as const;
 
 let service: AnalyticsService | undefined;
 
@@ -28,6 +50,11 @@ export const trackDesignEvent = (id: string, value?: number): void => send(value
 export const trackResourceSink = (currency: string, amount: number, itemType: string, itemId?: string): void => {
   if (amount > 0) service?.resourceSink(currency, Math.round(amount), itemType, itemId ?? null);
 };
+/** What is left out or empty stays as it was. */
+export function setAnalyticsDimensions(values: Partial<AnalyticsDimensions>): void {
+  const given = Object.entries(values).filter(([, value]) => value);
+  if (given.length > 0) service?.dimensions?.(Object.fromEntries(given));
+}
 export const trackEpochStart = (epoch: number): void => service?.progression('start', epoch);
 export const trackEpochComplete = (epoch: number): void => service?.progression('complete', epoch);
 export const trackError = (severity: number, message: string): void => service?.error(severity, message);
@@ -142,7 +169,7 @@ export const trackIdeologyEmergenceSkip = (cost: number) => send(cost, 'Ideology
 export const trackAchievementUnlock = (id: string, days: number) => send(days, 'Achievement:Unlock', id);
 
 // Periodic samples and crises
-export interface EconomySample {
+interface EconomySample {
   gdp?: number;
   cpi?: number;
   ppi?: number;
@@ -164,7 +191,7 @@ export const trackEconomySnapshot = (sample: EconomySample): void => {
   for (const [field, id] of SAMPLE_IDS) if (sample[field] !== undefined) send(sample[field], id);
 };
 
-export interface EconomicFlows {
+interface EconomicFlows {
   taxIncome?: number;
   tradeIncome?: number;
   militaryCost?: number;

@@ -2,7 +2,7 @@
  * Questions that code below the screens must put to the player. The page answers them with the game's own dialogs;
  * until those are there, with the browser's. Where there is no page nobody can agree, and the answer is no.
  */
-export interface PlayerDialogs {
+interface PlayerDialogs {
   confirm(question: string): Promise<boolean>;
   /** null: cancelled. */
   prompt(question: string, value?: string): Promise<string | null>;

@@ -1,4 +1,4 @@
-export interface SharedFile {
+interface SharedFile {
   name: string;
   text: string;
   title: string;
@@ -11,7 +11,7 @@ export interface PageBundle {
   status?: string;
 }
 
-export interface DownloadedBundle extends PageBundle {
+interface DownloadedBundle extends PageBundle {
   /** SHA-256 of the archive as it arrived, in hexadecimal digits. */
   sha256?: string;
 }
@@ -37,7 +37,7 @@ export interface BundleUpdater {
 }
 
 /** What the phone application offers the page that it shows: it puts this on the window before the page starts. */
-export interface PhoneShell {
+interface PhoneShell {
   bundles?: BundleUpdater;
   hideStatusBar?(): Promise<unknown>;
   shareFile?(file: SharedFile): Promise<boolean>;

@@ -55,7 +55,7 @@ export interface MetricChange extends ValueChange {
 }
 
 /** The first report of a game has nothing to compare with. */
-export interface FirstYearChanges {
+interface FirstYearChanges {
   isFirstYear: true;
   current?: AnnualSnapshot;
 }

@@ -162,7 +162,7 @@ export function calculateNationStability(nation: Nation, { daysElapsed }: { days
 
 const MAX_ORGANIZATION = 150;
 
-export interface DissidentChange {
+interface DissidentChange {
   value: number;
   dailyChange: number;
   /** 0 to 100. */
@@ -196,7 +196,7 @@ export function rollRebellion(nation: Pick<Nation, 'dissidentOrganization' | 'pl
 }
 
 /** Dissidents that a peace would leave behind if it cost the whole country. */
-const BLAME = 150;
+const BLAME = 300;
 
 /** A lost war weakens a government, and its opponents gain by what the peace has cost: a share of people and silver. */
 export function blameForDefeat(nation: Nation, day: number, cost: number): void {
@@ -232,14 +232,14 @@ export function startCivilWar(nation: Nation, day: number): Partial<Nation> {
   };
 }
 
-export type CivilWarWinner = 'rebels' | 'government';
+type CivilWarWinner = 'rebels' | 'government';
 
-export interface CivilWarResult extends Pick<CivilWarData, 'casualties' | 'economicDamage'> {
+interface CivilWarResult extends Pick<CivilWarData, 'casualties' | 'economicDamage'> {
   winner: CivilWarWinner;
   warDuration: number;
 }
 
-export interface CivilWarPass {
+interface CivilWarPass {
   civilWarData: CivilWarData;
   result: CivilWarResult | null;
   /** Silver. */
@@ -337,7 +337,7 @@ export function getSocialStructureTemplate(governmentType?: string): SocialStruc
 
 // --- The pass over all nations ---
 
-export type NationUpdate = Partial<Nation> & Pick<Nation, 'id'>;
+type NationUpdate = Partial<Nation> & Pick<Nation, 'id'>;
 
 export interface CivilWarEvent {
   type: 'civil_war_started' | 'civil_war_ended';

@@ -29,7 +29,7 @@ function drawSome<T>(list: readonly T[], count: number): T[] {
   return drawn;
 }
 
-export interface EpochDiscovery {
+interface EpochDiscovery {
   nations: readonly Nation[];
   newEpoch: number;
   logs?: string[];
@@ -66,7 +66,7 @@ function isMonthlyRoll(tick: number): boolean {
   return tick % DISCOVERY_CONFIG.GRADUAL_DISCOVERY_TICK_INTERVAL === 0;
 }
 
-export interface GradualDiscovery {
+interface GradualDiscovery {
   nations: readonly Nation[];
   tick: number;
   /** The player's. */
@@ -101,7 +101,7 @@ function getDiscoveryChance(epoch: number, navigators: number): number {
   );
 }
 
-export interface AIDiscovery {
+interface AIDiscovery {
   nation: Nation;
   allNations: readonly Nation[];
   tick: number;

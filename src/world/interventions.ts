@@ -6,7 +6,7 @@ import type { Nation } from './records';
 export type InterventionId =
   'support_government' | 'support_rebels' | 'destabilize' | 'military_intervention' | 'humanitarian_aid';
 
-export interface InterventionOption {
+interface InterventionOption {
   id: InterventionId;
   name: string;
   description: string;
@@ -71,7 +71,7 @@ export const INTERVENTION_OPTIONS: Readonly<Record<InterventionId, InterventionO
 export type InterventionFailure =
   'invalid_intervention' | 'no_civil_war' | 'insufficient_silver' | 'insufficient_military';
 
-export type InterventionResult =
+type InterventionResult =
   | { success: false; reason: InterventionFailure }
   | { success: true; cost: InterventionOption['cost']; nationUpdates: Partial<Nation>; message: string };
 

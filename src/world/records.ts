@@ -17,7 +17,7 @@ export type CulturalTraits = Readonly<Record<string, boolean | number | string>>
   readonly tradingStyle?: string;
 };
 
-export interface SpecialAbility {
+interface SpecialAbility {
   readonly type: string;
   readonly value?: number;
   readonly desc: string;
@@ -147,7 +147,7 @@ export interface ResourceBalance {
   processingPressure: number;
 }
 
-export interface WealthGeneration {
+interface WealthGeneration {
   grossOutput: number;
   localValueAdded: number;
   maintenanceCost: number;
@@ -291,7 +291,7 @@ export interface TradeNeeds {
 }
 
 /** Only old saves and the player's entry carry a market of their own. */
-export interface NationMarket {
+interface NationMarket {
   prices?: ResourceAmounts;
   priceHistory?: Partial<Record<ResourceId, number[]>>;
   supplyHistory?: Partial<Record<ResourceId, number[]>>;
@@ -325,6 +325,8 @@ export interface Treaty {
   maintenancePerDay?: number;
   /** Who proposed it. The player pays for its own proposals only. */
   direction?: 'player_to_ai' | 'ai_to_player' | 'war_forced';
+  /** What the nation gave the player for it, in silver: a share of it is owed when he ends it early. */
+  received?: number;
   /** "expired", "terminated" and "cancelled" end a treaty before its day. */
   status?: string;
   /** False on treaties of old saves between two computer nations. */
@@ -348,6 +350,14 @@ export interface Organization {
   createdDay: number;
   isActive: boolean;
   disbandReason?: string;
+  /** By nation: what it gave the player when it came in, or let him in. */
+  paidEntries?: Record<string, PaidEntry>;
+}
+
+interface PaidEntry {
+  day: number;
+  /** With goods at their value on that day. */
+  silver: number;
 }
 
 export interface DiplomacyOrganizationsState {
@@ -370,12 +380,9 @@ export interface InstallmentPayment {
   remainingDays: number;
   totalAmount: number;
   paidAmount: number;
-  /** Days that the player's treasury couldn't pay, less those paid since. */
-  arrears?: number;
-  lastMissedDay?: number;
 }
 
-export interface BreachRecord {
+interface BreachRecord {
   targetNationId: string;
   targetNationName: string;
   breachDay: number;
@@ -393,7 +400,7 @@ export type VassalTradePolicy = 'free' | 'preferential' | 'monopoly' | 'exclusiv
 export type GovernancePolicy = 'autonomous' | 'puppet_govt' | 'direct_rule';
 export type VassalMilitaryPolicy = 'autonomous' | 'call_to_arms' | 'auto_join';
 export type VassalInvestmentPolicy = 'autonomous' | 'guided' | 'forced';
-export type DiplomaticControl = 'autonomous' | 'guided' | 'puppet';
+type DiplomaticControl = 'autonomous' | 'guided' | 'puppet';
 
 export type ControlMeasureId = 'governor' | 'garrison' | 'assimilation' | 'economicAid';
 export type GovernorMandate = 'pacify' | 'exploit' | 'develop' | 'integrate';
@@ -723,16 +730,6 @@ interface NationWarState {
   warScore?: number;
   warStartDay?: number | null;
   warDuration?: number;
-  /** The player's people on the first day of the war. */
-  playerPopulationBefore?: number;
-  /** Day of the last peace that the player made as the loser. */
-  recentVictoryDay?: number;
-  /** Day on which the player last declared war on it. */
-  attackedDay?: number;
-  /** Day of the last peace that it made as the loser of a war which the player had begun. */
-  conquestDay?: number;
-  /** Day of the last quarrel with the player. */
-  quarrelDay?: number;
   warDeclarationPending?: boolean;
   /** Soldiers lost to the player. */
   enemyLosses?: number;

@@ -1,7 +1,7 @@
 import { MUSIC_DEFAULT_LINK } from '../deployment';
 
 /** What the player of an outside music service shows. */
-export interface MusicLink {
+interface MusicLink {
   host: string;
   type: 'playlist' | 'album' | 'djradio' | 'artist' | 'song';
   id: string;

@@ -15,7 +15,7 @@ const RESUME_REFUSED = '播放失败：请在移动端点击一次播放按钮';
 const LIST_FAILED =
   '加载 tracks.json 失败：常见原因是跨域(CORS)或代理返回异常。若你使用的是 Gitee raw，请保留 CORS 代理；若使用 jsDelivr/GitHub raw，一般不需要代理。';
 
-export interface MusicValues {
+interface MusicValues {
   tracks: readonly MusicTrack[];
   /** -1 while nothing has played. */
   index: number;

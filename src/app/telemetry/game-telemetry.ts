@@ -1,4 +1,4 @@
-import { reportCritical, setAnalyticsService } from '../../platform/analytics';
+import { EPOCH_KEYS, reportCritical, setAnalyticsService } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';
 import type { GameStore } from '../../state/game-store';
 import {
@@ -11,18 +11,6 @@ import {
 } from './client';
 import { readEventFilter } from './event-groups';
 
-/** By epoch. The server's words: they stay as they are whatever the game calls its eras. The last epoch has none. */
-const EPOCH_KEYS = [
-  'stone',
-  'bronze',
-  'classical',
-  'feudal',
-  'exploration',
-  'enlightenment',
-  'industrial',
-  'information',
-  'future',
-] as const;
 const SEVERITIES: Record<number, string> = { 1: 'debug', 2: 'info', 3: 'warning', 4: 'error', 5: 'critical' };
 const SCENARIO = 'freeplay';
 /** A loading game changes its difficulty after the screen is there. */

@@ -7,7 +7,7 @@ const IN_USE: readonly (string | undefined)[] = ['downloading', 'pending', 'set'
 
 export const describeError = (error: unknown): string => (error instanceof Error && error.message) || String(error);
 
-export interface CurrentBundle {
+interface CurrentBundle {
   currentVersion: string;
   /** Never to be deleted; empty when nobody knows which bundle is running. */
   protectedIds: ReadonlySet<string>;
@@ -35,7 +35,7 @@ export async function deleteBundleWithRetry(updater: BundleUpdater, id: string):
   }
 }
 
-export interface Cleanup {
+interface Cleanup {
   cleaned: number;
   failed: number;
   /** Bundles on the device; -1 when they could not be listed. */

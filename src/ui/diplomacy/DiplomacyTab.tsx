@@ -9,7 +9,6 @@ import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
-import { forecastWar } from '../military/war-forecast';
 import { useScreen } from '../screen/screen-state';
 import { GlobalAffairs } from './GlobalAffairs';
 import { NationDetail, type NationDialogId } from './NationDetail';
@@ -19,7 +18,7 @@ import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 import { ProvokeModal } from './ProvokeModal';
 import { VassalManagementSheet } from './VassalManagementSheet';
 import { WorldOverviewPanel } from './WorldOverviewPanel';
-import { compareForces, listAllianceThreats, listIdleCorps } from './war-choices';
+import { listAllianceThreats, listIdleCorps } from './war-choices';
 
 const readGame = (game: GameState): GameState => game;
 
@@ -54,12 +53,12 @@ export function DiplomacyTab() {
   };
   return (
     <div className="@container">
-      <div className="grid items-start gap-3 @2xl:grid-cols-[15rem_minmax(0,1fr)] @5xl:grid-cols-[18rem_minmax(0,1fr)]">
+      <div className="grid items-start gap-3 @min-[40rem]:grid-cols-[15rem_minmax(0,1fr)] @5xl:grid-cols-[18rem_minmax(0,1fr)]">
         <div
           ref={list}
           className={classNames(
-            'flex flex-col @2xl:sticky @2xl:top-17 @2xl:max-h-[calc(100dvh-8.75rem)]',
-            isPaneOpen && '@max-2xl:hidden',
+            'flex flex-col @min-[40rem]:sticky @min-[40rem]:top-17 @min-[40rem]:max-h-[calc(100dvh-8.75rem)]',
+            isPaneOpen && '@max-[40rem]:hidden',
           )}
         >
           <NationList
@@ -70,25 +69,25 @@ export function DiplomacyTab() {
             onSelect={select}
           />
         </div>
-        <div className={classNames('min-w-0', !isPaneOpen && '@max-2xl:hidden')}>
+        <div className={classNames('min-w-0', !isPaneOpen && '@max-[40rem]:hidden')}>
           <Button
             variant="ghost"
             size="sm"
             icon={<Icon name="ArrowLeft" size={16} />}
             onClick={goBack}
-            className="mb-2 @2xl:hidden"
+            className="mb-2 @min-[40rem]:hidden"
           >
             返回列表
           </Button>
-          <GlobalAffairs
-            game={game}
-            nations={nations}
-            onManageVassal={(id) => {
-              setVassalId(id);
-              setDialog('vassal');
-            }}
-          />
           <div className="@container">
+            <GlobalAffairs
+              game={game}
+              nations={nations}
+              onManageVassal={(id) => {
+                setVassalId(id);
+                setDialog('vassal');
+              }}
+            />
             {nation ? (
               <NationDetail nation={nation} game={game} onOpen={open} />
             ) : (
@@ -121,13 +120,8 @@ export function DiplomacyTab() {
         <WarDeclarationDialog
           targetNation={nation}
           militaryOrgs={listAllianceThreats(nation, game)}
-          forces={compareForces(game)}
           availableCorps={corps}
           recommendedCorps={corps[0] ?? null}
-          forecast={forecastWar(
-            game,
-            nations.some(({ isAtWar }) => isAtWar),
-          )}
           onConfirm={({ autoDeployCorpsId }) => declareWar(nation.id, autoDeployCorpsId)}
           onCancel={close}
         />

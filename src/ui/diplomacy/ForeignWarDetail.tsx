@@ -81,7 +81,7 @@ function ScoreParts({ record }: { record: ForeignWarRecord }) {
   const score = Math.abs(toFiniteNumber(warScore));
   const progress = score / endScoreThreshold;
   return (
-    <div className="rounded-md border border-white/10 p-2">
+    <div className="rounded-md bg-parchment/6 p-2">
       <p className="mb-1 font-semibold text-parchment">分数明细</p>
       {SCORE_PARTS.map(({ id, label, title }) => (
         <LabelValueRow
@@ -118,7 +118,7 @@ function Strengths({ nation, war: { enemy, record } }: SidesProps) {
   const share = Math.round((own / (own + theirs)) * 100);
   const verdict = share > 55 ? `${nation.name}占优` : share < 45 ? `${enemy.name}占优` : '势均力敌';
   return (
-    <div className="rounded-md border border-white/10 p-2">
+    <div className="rounded-md bg-parchment/6 p-2">
       <p className="mb-1 font-semibold text-parchment">有效战力对比</p>
       <div className="flex items-center gap-2">
         <b className="text-info">{formatNumberShortCN(own)}</b>
@@ -141,7 +141,7 @@ function Destruction({ nation, war: { enemy, record } }: SidesProps) {
   });
   if (sides.every(({ total }) => total === 0)) return null;
   return (
-    <div className="rounded-md border border-white/10 p-2">
+    <div className="rounded-md bg-parchment/6 p-2">
       <p className="mb-1 font-semibold text-parchment">建筑破坏统计</p>
       <div className="grid grid-cols-2 gap-2">
         {sides.map(({ id, name, lost, total }) => (

@@ -36,7 +36,7 @@ export function GlobalAffairs({ game, nations, onManageVassal }: GlobalAffairsPr
           key={id}
           size="xs"
           variant="secondary"
-          icon={<Icon name={icon} size={14} className="max-sm:hidden" />}
+          icon={<Icon name={icon} size={14} className="@max-lg:hidden" />}
           onClick={() => setOpen(id)}
           className="max-lg:min-h-10"
         >

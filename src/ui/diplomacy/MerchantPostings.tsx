@@ -1,7 +1,6 @@
-import type { ResourceId } from '../../content/records';
-import { trackTradePreference } from '../../platform/analytics';
+import { isPreferred, PREFERENCE } from '../../actions/merchants';
+import { useGameActions } from '../../actions/use-game-actions';
 import type { GameState } from '../../state/game-state';
-import { useGameStore } from '../../state/use-game-state';
 import type { Nation } from '../../world/records';
 import { Button } from '../kit/Button';
 import { EmptyState } from '../kit/EmptyState';
@@ -9,7 +8,7 @@ import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import type { MerchantForce } from './merchant-places';
 import { ROUTE_COLUMNS, TradeRouteNationRow } from './TradeRouteNationRow';
-import { type Good, isPreferred, PREFERENCE, type TradePreferences, togglePreference } from './trade-routes';
+import type { Good } from './trade-routes';
 
 interface MerchantPostingsProps {
   game: GameState;
@@ -82,17 +81,13 @@ const SIDES = [
   { side: 'export', title: '出口优先', clear: '清空出口偏好' },
 ] as const;
 
-function Preferences({ preferences, goods }: { preferences: TradePreferences; goods: readonly Good[] }) {
-  const store = useGameStore();
-  const change = (next: (preferences: TradePreferences) => TradePreferences) =>
-    store.setMerchantState((state) => ({
-      ...state,
-      merchantTradePreferences: next(state.merchantTradePreferences),
-    }));
-  const toggle = (side: 'import' | 'export', id: ResourceId) => {
-    change((before) => togglePreference(before, side, id));
-    trackTradePreference(side, id);
-  };
+interface PreferencesProps {
+  preferences: GameState['merchantState']['merchantTradePreferences'];
+  goods: readonly Good[];
+}
+
+function Preferences({ preferences, goods }: PreferencesProps) {
+  const { togglePreferredGood, clearPreferredGoods } = useGameActions();
   return (
     <SectionBox title="贸易偏好" icon="Star" aside="多选 · 影响商人选品权重">
       <div className="grid gap-3 sm:grid-cols-2">
@@ -100,16 +95,11 @@ function Preferences({ preferences, goods }: { preferences: TradePreferences; go
           <section key={side}>
             <h4 className="mb-1.5 flex items-center justify-between text-sm font-semibold text-parchment">
               {title}
-              <Button
-                size="xs"
-                variant="ghost"
-                title={clear}
-                onClick={() => change((before) => ({ ...before, [side]: {} }))}
-              >
+              <Button size="xs" variant="ghost" title={clear} onClick={() => clearPreferredGoods(side)}>
                 清空
               </Button>
             </h4>
-            <div className="flex flex-wrap gap-1 overflow-y-auto max-lg:max-h-41">
+            <div className="flex flex-wrap gap-1">
               {goods.map(([id, { name }]) => {
                 const multiplier = preferences[side][id] ?? 1;
                 const isOn = isPreferred(multiplier);
@@ -118,7 +108,7 @@ function Preferences({ preferences, goods }: { preferences: TradePreferences; go
                     key={id}
                     isOn={isOn}
                     title={isOn ? `已偏好 x${multiplier.toFixed(1)}（点击取消）` : `点击设置为偏好 x${PREFERENCE}`}
-                    onPress={() => toggle(side, id)}
+                    onPress={() => togglePreferredGood(side, id)}
                   >
                     {isOn ? `${name} x${multiplier.toFixed(1)}` : name}
                   </Chip>

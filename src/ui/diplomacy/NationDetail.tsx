@@ -16,7 +16,7 @@ import { estimateFoggedMilitary } from './fogged-military';
 import { MerchantAssignmentControl } from './MerchantAssignmentControl';
 import { NationActions } from './NationActions';
 import { NationBuildingsSection } from './NationBuildingsSection';
-import { NationFlag } from './NationFlag';
+import { NationFlag, paintNation } from './NationFlag';
 import { NationForeignInvestments, NationOverseasInvestments } from './NationInvestments';
 import { NationOrganizationsSection } from './NationOrganizationsSection';
 import { NationOverviewSection } from './NationOverviewSection';
@@ -59,7 +59,13 @@ export function NationDetail(props: NationViewProps) {
   return (
     <div className="flex flex-col gap-3">
       <Header {...props} />
-      <Tabs tabs={DETAIL_TABS} activeTab={tabId} onChange={setTabId} />
+      <Tabs
+        tabs={DETAIL_TABS}
+        activeTab={tabId}
+        onChange={setTabId}
+        // On a phone four names fill the row.
+        className="[&>button]:flex-1 @max-lg:gap-0 @max-lg:[&_svg]:hidden @max-lg:[&>button]:px-0.5"
+      />
       {/* What was asked or begun for one nation must not carry over to the next. */}
       <View key={props.nation.id} {...props} />
     </div>
@@ -80,7 +86,12 @@ function Header({ nation, game }: NationViewProps) {
   return (
     <Card variant="epic" padding="sm" className="flex flex-col gap-3">
       <div className="flex flex-wrap items-center gap-2">
-        <span className="flex size-11 shrink-0 items-center justify-center rounded-lg border border-white/15 bg-ink/50">
+        <span
+          {...paintNation(
+            nation.color,
+            'flex size-11 shrink-0 items-center justify-center rounded-lg border border-current/55 bg-current/18',
+          )}
+        >
           <NationFlag nation={nation} size={24} />
         </span>
         <h2 className="mr-1 font-display text-lg font-bold text-gold-bright">{nation.name}</h2>
@@ -94,7 +105,7 @@ function Header({ nation, game }: NationViewProps) {
           </Badge>
         )}
       </div>
-      <div className="grid grid-cols-2 gap-2 @md:grid-cols-3 @4xl:grid-cols-6">
+      <div className="grid grid-cols-2 gap-2 @md:grid-cols-3 @5xl:grid-cols-6">
         <StatTile icon="Users" {...population} />
         <StatTile icon="Factory" {...output} />
         <StatTile icon="Landmark" {...treasury} />
@@ -104,7 +115,7 @@ function Header({ nation, game }: NationViewProps) {
           icon="Swords"
           label="军力评估"
           value={military.label}
-          valueClass={classNames('max-sm:text-sm', TONES[military.tone])}
+          valueClass={classNames('text-sm/7!', TONES[military.tone])}
         />
         <StatTile icon="Crown" label="外交姿态" value={relation > 60 ? '友善' : relation < 40 ? '提防' : '中立'} />
       </div>
@@ -133,7 +144,7 @@ function Overview({ nation, game }: NationViewProps) {
       <NationOverviewSection nation={nation} game={game} />
       <NationWarsSection nation={nation} game={game} />
       <NationOrganizationsSection nation={nation} organizations={game.diplomacyOrganizations.organizations} />
-      <NationTreatiesSection nation={nation} epoch={game.epoch} day={game.daysElapsed} />
+      <NationTreatiesSection nation={nation} game={game} />
     </div>
   );
 }

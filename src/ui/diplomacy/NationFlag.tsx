@@ -9,14 +9,9 @@ interface NationFlagProps {
 }
 
 /** Nations carry a text colour of the kit; governments of rebels bring a colour of their own. */
-export function NationFlag({ nation: { color = 'text-caption' }, size = 16, className }: NationFlagProps) {
-  const isOwn = color.startsWith('#');
-  return (
-    <Icon
-      name="Flag"
-      size={size}
-      className={classNames('shrink-0 fill-current', !isOwn && color, className)}
-      style={isOwn ? { color } : undefined}
-    />
-  );
-}
+export const paintNation = (color = 'text-caption', className?: string) =>
+  color.startsWith('#') ? { className, style: { color } } : { className: classNames(color, className) };
+
+export const NationFlag = ({ nation, size = 16, className }: NationFlagProps) => (
+  <Icon name="Flag" size={size} {...paintNation(nation.color, classNames('shrink-0 fill-current', className))} />
+);

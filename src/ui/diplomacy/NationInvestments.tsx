@@ -3,7 +3,7 @@ import { useGameActions } from '../../actions/use-game-actions';
 import { getBuilding } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
-import type { InvestmentStrategy } from '../../world/records';
+import type { InvestmentStrategy, OverseasInvestment } from '../../world/records';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
@@ -27,6 +27,10 @@ const formatProfit = (silver: number): string => `${silver >= 0 ? '+' : ''}${for
 const sum = <Row,>(rows: readonly Row[], read: (row: Row) => number | undefined): number =>
   rows.reduce((total, row) => total + toFiniteNumber(read(row)), 0);
 
+/** A business that has seen no day yet has only what its owners expect of it. */
+const getDailyProfit = ({ operatingData, dailyProfit }: OverseasInvestment): number =>
+  toFiniteNumber(operatingData?.profit, toFiniteNumber(dailyProfit));
+
 type SectionProps = Pick<NationViewProps, 'nation' | 'game'>;
 
 /** What the player's people own in the nation. */
@@ -35,31 +39,23 @@ export function NationOverseasInvestments({ nation, game, onManage }: SectionPro
     ({ targetNationId, status }) => targetNationId === nation.id && status === 'operating',
   );
   const sites = sum(investments, ({ count = 1 }) => count);
-  const profit = sum(investments, ({ dailyProfit }) => dailyProfit);
+  const profit = sum(investments, getDailyProfit);
   return (
     <SectionBox
       title="我国在该国的投资"
       icon="Factory"
       aside={
-        <>
-          {sites > 0 && `${sites} 处 · 日利润: ${formatProfit(profit)}`}
-          <Button
-            size="xs"
-            variant="secondary"
-            icon={<Icon name="Settings" size={14} />}
-            onClick={onManage}
-            className="ml-2"
-          >
-            管理投资
-          </Button>
-        </>
+        <Button size="xs" variant="secondary" icon={<Icon name="Settings" size={14} />} onClick={onManage}>
+          管理投资
+        </Button>
       }
     >
+      {sites > 0 && <p>{`${sites} 处 · 日利润: ${formatProfit(profit)}`}</p>}
       {investments.length === 0 && <p className="text-caption">{`暂无在 ${nation.name} 的投资`}</p>}
       <div className="flex max-h-64 flex-col gap-1 overflow-y-auto">
         {investments.map((investment) => {
           const { id, buildingId, count, strategy } = investment;
-          const daily = toFiniteNumber(investment.dailyProfit);
+          const daily = getDailyProfit(investment);
           const notes = [`策略: ${STRATEGY_NAMES[strategy] ?? '回购'}`, getUpgradeName(investment)];
           return (
             <InvestmentRow key={id} buildingId={buildingId} count={count} note={notes.filter(Boolean).join(' · ')}>

@@ -7,6 +7,7 @@ import { usePins } from '../kit/pins';
 import { Segments } from '../kit/Segments';
 import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
+import { paintNation } from './NationFlag';
 import {
   countRequests,
   findPartners,
@@ -122,11 +123,16 @@ const NationRow = memo((row: NationRowProps) => {
         aria-pressed={isSelected}
         onClick={() => row.onSelect(id)}
         className={classNames(
-          'flex min-h-14 w-full cursor-pointer items-center gap-2.5 rounded-lg border-l-3 py-1.5 pr-9 pl-2 text-left transition hover:bg-gold/10',
+          'flex min-h-14 w-full cursor-pointer items-center gap-2.5 rounded-lg border-l-3 py-1.5 pr-7 pl-2 text-left transition hover:bg-gold/10 pointer-coarse:pr-9',
           isSelected ? 'border-gold bg-gold/15' : requests > 0 ? 'border-loss' : 'border-transparent',
         )}
       >
-        <span className="relative flex size-9 shrink-0 items-center justify-center rounded-full border border-gold/30 bg-ink/60 font-display text-base text-gold-bright">
+        <span
+          {...paintNation(
+            row.color,
+            'relative flex size-9 shrink-0 items-center justify-center rounded-full border border-current/55 bg-current/18 font-display text-lg font-bold',
+          )}
+        >
           {[...name][0]}
           {requests > 0 && (
             <span className="absolute -top-1 -right-1 min-w-4 rounded-full bg-loss px-1 text-center font-sans text-2xs font-bold text-ink">
@@ -136,7 +142,7 @@ const NationRow = memo((row: NationRowProps) => {
         </span>
         <span className="min-w-0 flex-1">
           <span className="block truncate text-sm font-semibold text-parchment">{name}</span>
-          <span className={classNames('flex items-center gap-1 text-xs', look)}>
+          <span className={classNames('flex items-center gap-1 text-xs whitespace-nowrap', look)}>
             <Icon name={icon} size={13} />
             {relation > 0 ? `+${relation}` : relation} {row.relationLabel}
           </span>
@@ -165,7 +171,7 @@ const NationRow = memo((row: NationRowProps) => {
         aria-pressed={isPinned}
         onClick={() => row.onTogglePin(id)}
         className={classNames(
-          'absolute inset-y-0 right-0 flex w-9 cursor-pointer items-center justify-center transition focus-visible:opacity-100',
+          'absolute inset-y-0 right-0 flex w-7 cursor-pointer items-center justify-center transition focus-visible:opacity-100 pointer-coarse:w-9',
           isPinned
             ? 'text-gold'
             : 'text-caption opacity-0 group-hover:opacity-100 hover:text-gold pointer-coarse:opacity-45',

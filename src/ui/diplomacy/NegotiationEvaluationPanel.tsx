@@ -3,12 +3,11 @@ import { NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
 import type { AcceptanceEvaluation, TreatyProposal } from '../../world/diplomacy/negotiation';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
-import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { Notice } from '../kit/Notice';
 import { StatTile } from '../kit/StatTile';
 import { classNames, TONES } from '../kit/styles';
-import { judgeChance, judgeDealScore } from './deal-words';
+import { judgeDealScore } from './deal-words';
 
 /** Three figures side by side on a phone. */
 const FIGURE = 'max-lg:text-sm!';
@@ -18,15 +17,14 @@ interface NegotiationEvaluationPanelProps {
   round: number;
   /** None without a nation, or for a treaty that can't be negotiated yet. */
   evaluation: AcceptanceEvaluation | null;
+  isWelcome: boolean;
   counterOffer: TreatyProposal | null;
   onViewCounter(): void;
 }
 
 /** How the nation would take the proposal as it stands. */
 export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProps) {
-  const { round, evaluation, counterOffer, onViewCounter } = props;
-  const chance = evaluation?.acceptChance ?? 0;
-  const verdict = evaluation && judgeChance(chance);
+  const { round, evaluation, isWelcome, counterOffer, onViewCounter } = props;
   return (
     <div className="flex flex-col gap-2">
       <div className="flex items-end justify-between gap-3">
@@ -39,12 +37,11 @@ export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProp
             {round} <span className="text-sm text-caption">{`/ ${NEGOTIATION_MAX_ROUNDS}`}</span>
           </p>
         </div>
-        <div className="text-right">
-          <p className="text-2xs text-caption">成功率</p>
-          <p className={classNames('text-lg font-bold', TONES[verdict?.tone ?? 'muted'])}>
-            {verdict ? formatRate(chance) : '—'} {verdict && <span className="text-sm">{`(${verdict.text})`}</span>}
+        {evaluation && (
+          <p className={classNames('text-lg font-bold', TONES[isWelcome ? 'gain' : 'loss'])}>
+            {isWelcome ? '对方会同意' : '对方不会同意'}
           </p>
-        </div>
+        )}
       </div>
       {evaluation && <DealFigures evaluation={evaluation} />}
       {evaluation?.relationGate && (
@@ -75,7 +72,8 @@ export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProp
 function DealFigures({ evaluation }: { evaluation: AcceptanceEvaluation }) {
   const { strategicValue = 0, politicalCost = 0, economicNetValue = 0 } = evaluation.dealBreakdown ?? {};
   const economy = Math.round(economicNetValue);
-  const score = Math.round(evaluation.dealScore ?? 0);
+  // Rounded down: a deal that falls short by a hair must not read 0.
+  const score = Math.floor(evaluation.dealScore ?? 0);
   const verdict = judgeDealScore(score);
   return (
     <>
@@ -109,7 +107,6 @@ function DealFigures({ evaluation }: { evaluation: AcceptanceEvaluation }) {
           </Badge>
         </p>
         <p className={classNames('mt-1', TONES[verdict?.tone ?? 'muted'])}>{verdict?.text}</p>
-        <p className="mt-1 text-2xs text-caption">注意：交易评分高不代表一定会成功，还需考虑关系、实力对比等因素</p>
       </div>
     </>
   );

@@ -1,6 +1,10 @@
 import { type SetStateAction, useState } from 'react';
+import { formatNumberShortCN } from '../../content/format-number';
+import { listReplacedTreaties } from '../../runtime/treaty-signing';
 import { calculateTreatySigningCost } from '../../world/diplomacy/config';
-import type { AcceptanceEvaluation, TreatyProposal } from '../../world/diplomacy/negotiation';
+import { type AcceptanceEvaluation, getNationPurse, type TreatyProposal } from '../../world/diplomacy/negotiation';
+import { isNegotiable } from '../../world/diplomacy/negotiation-gate';
+import { getTreatyDebt } from '../../world/diplomacy/treaty-debts';
 import type { Nation, Organization } from '../../world/records';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
@@ -10,11 +14,11 @@ import { Notice } from '../kit/Notice';
 import { CounterOfferDialog } from './CounterOfferDialog';
 import { NegotiationEvaluationPanel } from './NegotiationEvaluationPanel';
 import { NegotiationResourceEditor } from './NegotiationResourceEditor';
-import { acceptCounter, isTreatyUnlocked, type NegotiationDraft, takeCounter, toProposal } from './negotiation-draft';
+import { acceptCounter, type NegotiationDraft, takeCounter, toProposal } from './negotiation-draft';
 import { findObstacle, replacesTradeTreaty } from './proposal-checks';
 import { TreatyTypePicker } from './TreatyTypePicker';
 
-export interface NegotiationModalProps {
+interface NegotiationModalProps {
   isOpen: boolean;
   onClose(): void;
   selectedNation: Nation | null;
@@ -24,6 +28,8 @@ export interface NegotiationModalProps {
   negotiationRound: number;
   /** None without a nation. */
   negotiationEvaluation: AcceptanceEvaluation | null;
+  /** The nation would sign the draft. */
+  isWelcome: boolean;
   /** The nation's own terms, while they wait for an answer. */
   negotiationCounter: TreatyProposal | null;
   setNegotiationCounter(counter: TreatyProposal | null): void;
@@ -49,6 +55,7 @@ export function NegotiationModal(props: NegotiationModalProps) {
 
   const obstacle = findObstacle(nation, draft, epoch);
   const warning = feedback ?? obstacle;
+  const repayment = nation ? getTreatyDebt(listReplacedTreaties(nation, draft.type, daysElapsed), daysElapsed) : 0;
   const disabled = counter !== null;
   const load = () => {
     if (!counter) return;
@@ -107,7 +114,8 @@ export function NegotiationModal(props: NegotiationModalProps) {
           <Card padding="sm">
             <NegotiationEvaluationPanel
               round={round}
-              evaluation={isTreatyUnlocked(draft.type, epoch) ? props.negotiationEvaluation : null}
+              evaluation={isNegotiable(draft.type, epoch) ? props.negotiationEvaluation : null}
+              isWelcome={props.isWelcome}
               counterOffer={counter}
               onViewCounter={() => setIsCounterOpen(true)}
             />
@@ -116,17 +124,23 @@ export function NegotiationModal(props: NegotiationModalProps) {
             {...editor}
             nation={nation}
             epoch={epoch}
+            day={daysElapsed}
             organizations={props.organizations}
             nations={props.nations}
             empireName={props.empireName}
             playerWealth={playerWealth}
           />
         </div>
-        <NegotiationResourceEditor type="demand" {...editor} />
+        <NegotiationResourceEditor
+          type="demand"
+          {...editor}
+          aside={nation && `对方财政储备 ${formatNumberShortCN(getNationPurse(nation))}`}
+        />
       </div>
       {!warning && nation && replacesTradeTreaty(nation, draft.type, daysElapsed) && (
         <p className="mt-3 rounded-md border border-loss/40 bg-loss/10 px-2 py-1 text-xs text-loss">
           将覆盖现有贸易协定。
+          {repayment > 0 && `需退还对方已付的 ${formatNumberShortCN(repayment)} 银币。`}
         </p>
       )}
       {warning && (

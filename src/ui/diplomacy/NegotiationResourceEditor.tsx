@@ -1,4 +1,4 @@
-import type { SetStateAction } from 'react';
+import type { ReactNode, SetStateAction } from 'react';
 import type { ResourceDefinition, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { sanitizeAmount } from '../../platform/numbers';
@@ -33,16 +33,19 @@ interface NegotiationResourceEditorProps {
   draft: NegotiationDraft;
   setDraft(change: SetStateAction<NegotiationDraft>): void;
   disabled: boolean;
+  /** What that side has at most. */
+  aside?: ReactNode;
 }
 
 /** The silver and goods that one side puts on the table. */
-export function NegotiationResourceEditor({ type, draft, setDraft, disabled }: NegotiationResourceEditorProps) {
+export function NegotiationResourceEditor(props: NegotiationResourceEditorProps) {
+  const { type, draft, setDraft, disabled, aside } = props;
   const { title, icon, silver, goods, look } = SIDES[type];
   const rows = draft[goods];
   const setRows = (change: (rows: DraftGoods[]) => DraftGoods[]) =>
     setDraft((before) => ({ ...before, [goods]: change(before[goods]) }));
   return (
-    <SectionBox title={title} icon={icon} className={`@container ${look}`}>
+    <SectionBox title={title} icon={icon} aside={aside} className={`@container ${look}`}>
       <div className="flex items-center gap-2">
         <Icon name="Coins" size={16} className="text-gold" />
         <span className="text-parchment">银币</span>

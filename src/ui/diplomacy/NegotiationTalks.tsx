@@ -1,15 +1,11 @@
 import { type SetStateAction, useMemo, useState } from 'react';
+import { getDiplomaticRefusal } from '../../actions/diplomacy';
 import { getSilver } from '../../actions/diplomatic-verb';
-import { isOrganizationTreaty } from '../../actions/negotiation';
-import { compareWithNation } from '../../actions/sides';
+import { weighProposal } from '../../actions/negotiation';
 import { useGameActions } from '../../actions/use-game-actions';
 import type { GameState } from '../../state/game-state';
 import { NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
-import {
-  type AcceptanceEvaluation,
-  calculateAcceptChance,
-  type TreatyProposal,
-} from '../../world/diplomacy/negotiation';
+import type { TreatyProposal } from '../../world/diplomacy/negotiation';
 import type { Nation } from '../../world/records';
 import { NegotiationModal } from './NegotiationModal';
 import { createDraft, hearAnswer, type NegotiationDraft, type Talks, toProposal } from './negotiation-draft';
@@ -18,23 +14,6 @@ interface SubmitOptions {
   round?: number;
   /** The player takes the nation's own terms. */
   forceAccept?: boolean;
-}
-
-/** How the nation sees the draft, weighed as its answer will be. */
-function evaluate(game: GameState, nation: Nation, draft: NegotiationDraft): AcceptanceEvaluation {
-  const { type, targetOrganizationId, organizationMode, stance } = draft;
-  const organization =
-    isOrganizationTreaty(type) && organizationMode
-      ? game.diplomacyOrganizations.organizations.find(({ id }) => id === targetOrganizationId)
-      : undefined;
-  return calculateAcceptChance({
-    ...compareWithNation(game, nation),
-    proposal: toProposal(draft),
-    nation,
-    stance,
-    organization,
-    organizationMode: organization && organizationMode,
-  });
 }
 
 interface NegotiationTalksProps {
@@ -58,20 +37,32 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
     feedback: null,
   }));
   const { draft } = talks;
-  const evaluation = useMemo(() => (nation ? evaluate(game, nation, draft) : null), [game, nation, draft]);
+  const weighed = useMemo(
+    () => (nation ? weighProposal(game, nation, toProposal(draft), draft.stance) : undefined),
+    [game, nation, draft],
+  );
 
+  // What was said of the last proposal doesn't hold for another one.
   const setDraft = (next: SetStateAction<NegotiationDraft>) =>
-    setTalks((before) => ({ ...before, draft: typeof next === 'function' ? next(before.draft) : next }));
+    setTalks((before) => ({
+      ...before,
+      draft: typeof next === 'function' ? next(before.draft) : next,
+      feedback: null,
+    }));
   const submit = (proposal: TreatyProposal, options: SubmitOptions = {}) => {
     if (!nation) return;
     const round = options.round || talks.round;
-    setTalks((before) => ({ ...before, feedback: null }));
+    const ignoreCooldown = round > 1;
+    // A nation that must not be asked again yet gives no answer at all.
+    const feedback = getDiplomaticRefusal(game, nation.id, 'negotiate_treaty', { ignoreCooldown }) ?? null;
+    setTalks((before) => ({ ...before, feedback }));
+    if (feedback) return;
     handleDiplomaticAction(nation.id, 'negotiate_treaty', {
       proposal,
       stance: draft.stance,
       round,
       maxRounds: NEGOTIATION_MAX_ROUNDS,
-      ignoreCooldown: round > 1,
+      ignoreCooldown,
       forceAccept: options.forceAccept === true,
       onResult: (outcome) =>
         outcome.status === 'accepted' ? onClose() : setTalks((before) => hearAnswer(before, outcome)),
@@ -85,7 +76,8 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
       negotiationDraft={draft}
       setNegotiationDraft={setDraft}
       negotiationRound={talks.round}
-      negotiationEvaluation={evaluation}
+      negotiationEvaluation={weighed?.evaluation ?? null}
+      isWelcome={weighed?.isWelcome ?? false}
       negotiationCounter={talks.counter}
       setNegotiationCounter={(counter) => setTalks((before) => ({ ...before, counter }))}
       negotiationFeedback={talks.feedback}

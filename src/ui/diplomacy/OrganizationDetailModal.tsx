@@ -1,3 +1,4 @@
+import { getSilver } from '../../actions/diplomatic-verb';
 import { useGameActions } from '../../actions/use-game-actions';
 import { getLeaderId } from '../../runtime/memberships';
 import type { GameState } from '../../state/game-state';
@@ -9,6 +10,7 @@ import {
   getOrganizationLeaveTerms,
 } from '../../world/diplomacy/organizations';
 import { getTreatyTypeLabel } from '../../world/diplomacy/relations';
+import { listEntryDebts, sumDebts } from '../../world/diplomacy/treaty-debts';
 import type { Nation, Organization } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import { Badge } from '../kit/Badge';
@@ -57,7 +59,7 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
             关闭
           </Button>
           {isMember ? (
-            <Leave organization={organization} silver={game.resources.silver ?? 0} onLeft={onClose} />
+            <Leave organization={organization} game={game} onLeft={onClose} />
           ) : founder && isNationVisible(founder, game.epoch) ? (
             <Button
               onClick={() => {
@@ -105,7 +107,7 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
           </Notice>
         )}
         {isMember ? (
-          <LeaveTerms organization={organization} silver={game.resources.silver ?? 0} />
+          <LeaveTerms organization={organization} game={game} />
         ) : (
           <Notice tone="info" title="如何加入">
             加入国际组织需要通过外交谈判。请前往创始国的外交界面，选择"军事同盟"或"经济共同体"条约类型，然后选择"申请加入该组织"。
@@ -151,26 +153,32 @@ function Member({ name, nation, isFounder }: MemberProps) {
 
 interface LeaveProps {
   organization: Organization;
-  silver: number;
+  game: GameState;
 }
 
-function LeaveTerms({ organization, silver }: LeaveProps) {
-  const { cost, relationPenalty, willDisband } = getOrganizationLeaveTerms(organization, 'player', silver);
-  const canPay = silver >= cost;
+/** What leaving costs: the fee, and what members have paid for days that they won't get. */
+function getLeaveCosts(organization: Organization, game: GameState) {
+  const terms = getOrganizationLeaveTerms(organization, 'player', getSilver(game));
+  return { ...terms, debt: sumDebts(listEntryDebts(organization, 'player', game.daysElapsed)) };
+}
+
+function LeaveTerms({ organization, game }: LeaveProps) {
+  const { cost, debt, relationPenalty, willDisband } = getLeaveCosts(organization, game);
+  const lack = getSilver(game) < cost + debt ? '(不足)' : '';
   return (
     <Notice tone={willDisband ? 'loss' : 'warn'} title="退出须知">
-      <p className={canPay ? undefined : 'text-loss'}>
-        {`退出违约金：${cost.toLocaleString()} 银币${canPay ? '' : '(不足)'}`}
-      </p>
+      <p className={lack && 'text-loss'}>{`退出违约金：${cost.toLocaleString()} 银币${debt > 0 ? '' : lack}`}</p>
+      {debt > 0 && <p className={lack && 'text-loss'}>{`退还成员国已付款项：${debt.toLocaleString()} 银币${lack}`}</p>}
       <p>{`关系惩罚：${relationPenalty} (对所有成员)`}</p>
       {willDisband && <p>警告：作为创始国退出将导致组织解散！所有成员将受到外交惩罚。</p>}
     </Notice>
   );
 }
 
-function Leave({ organization, silver, onLeft }: LeaveProps & { onLeft(): void }) {
+function Leave({ organization, game, onLeft }: LeaveProps & { onLeft(): void }) {
   const { handleDiplomaticAction } = useGameActions();
-  const { cost, willDisband } = getOrganizationLeaveTerms(organization, 'player', silver);
+  const { cost, debt, willDisband } = getLeaveCosts(organization, game);
+  const lacksSilver = getSilver(game) < cost + debt;
   const leave = async () => {
     const text = `作为创始国退出将解散 ${organization.name}！确定要继续吗？`;
     if (willDisband && !(await confirmDialog({ text, danger: true }))) return;
@@ -181,8 +189,8 @@ function Leave({ organization, silver, onLeft }: LeaveProps & { onLeft(): void }
     <Button
       variant="danger"
       icon={<Icon name={willDisband ? 'Trash2' : 'LogOut'} size={16} />}
-      disabled={silver < cost}
-      title={silver < cost ? `需要 ${cost.toLocaleString()} 银币` : undefined}
+      disabled={lacksSilver}
+      title={lacksSilver ? `需要 ${(cost + debt).toLocaleString()} 银币` : undefined}
       onClick={leave}
     >
       {willDisband ? '解散组织' : '退出组织'}

@@ -25,7 +25,8 @@ interface OverseasAssetsTabProps {
 export function OverseasAssetsTab({ investments, nations, summary }: OverseasAssetsTabProps) {
   const groups = useMemo(() => groupAssets(investments, nations), [investments, nations]);
   const place = usePages(groups, OVERSEAS_ASSETS_PAGE_SIZE);
-  const { totalValue, estimatedDailyProfit: daily, count } = summary;
+  const { totalValue, count } = summary;
+  const daily = groups.reduce((sum, { repatriated }) => sum + repatriated, 0);
   return (
     <>
       <div className="grid grid-cols-3 gap-2">

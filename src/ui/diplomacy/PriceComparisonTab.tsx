@@ -73,7 +73,7 @@ export function PriceComparisonTab({ game, partners, goods }: PriceComparisonTab
             清空
           </Button>
         </div>
-        <div className="mt-1 flex max-h-44 flex-wrap gap-1 overflow-y-auto">
+        <div className="mt-1 flex flex-wrap gap-1">
           {searchGoods(goods, search).map(([one, { name }]) => (
             <Chip key={one} isOn={one === id} title={name} onPress={() => setId(one === id ? null : one)}>
               {name}

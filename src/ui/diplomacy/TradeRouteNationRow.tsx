@@ -1,13 +1,12 @@
-import { trackTradeRouteMode } from '../../platform/analytics';
+import { useGameActions } from '../../actions/use-game-actions';
 import type { RouteMode } from '../../simulation/contract';
 import { getNationRouteMode } from '../../simulation/trade/route-modes';
-import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { useGameValue } from '../../state/use-game-state';
 import type { Nation } from '../../world/records';
 import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
 import { MerchantSteppers } from './MerchantSteppers';
 import { NationFlag } from './NationFlag';
-import { toggleNationRouteMode } from './trade-routes';
 import { useMerchantPost } from './use-merchant-post';
 
 /** Name, policy, limit and merchants, where there is room for one line. */
@@ -87,17 +86,10 @@ const MODES: readonly ModeSwitch[] = [
 ];
 
 function RouteModes({ nationId }: { nationId: string }) {
-  const store = useGameStore();
+  const { toggleRouteMode } = useGameActions();
   const modes = useGameValue(({ merchantState }) =>
     getNationRouteMode(merchantState.merchantTradePreferences, nationId),
   );
-  const toggle = (id: keyof RouteMode) => {
-    store.setMerchantState((state) => ({
-      ...state,
-      merchantTradePreferences: toggleNationRouteMode(state.merchantTradePreferences, nationId, id),
-    }));
-    trackTradeRouteMode(nationId, `${id}_${modes[id] ? 'off' : 'on'}`);
-  };
   return (
     <span className="flex gap-1.5 max-sm:order-2">
       {MODES.map(({ id, label, titles: [on, off], look }) => (
@@ -106,7 +98,7 @@ function RouteModes({ nationId }: { nationId: string }) {
           type="button"
           aria-pressed={modes[id]}
           title={modes[id] ? on : off}
-          onClick={() => toggle(id)}
+          onClick={() => toggleRouteMode(nationId, id)}
           className={classNames(
             'min-h-8 cursor-pointer rounded-md border px-2.5 text-xs font-semibold transition max-lg:min-h-10',
             modes[id] ? look : 'border-white/15 text-caption hover:text-parchment',

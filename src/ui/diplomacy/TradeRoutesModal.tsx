@@ -73,9 +73,10 @@ export function TradeRoutesModal({ game, nations, onClose }: TradeRoutesModalPro
             badge: String(goods.length),
           },
         ]}
-        className="shrink-0 [&>button]:flex-1"
+        className="shrink-0 [&>button]:flex-1 [&>button]:max-sm:px-1 max-sm:[&_svg]:hidden"
       />
-      <div className={MODAL_STYLES.body}>
+      {/* Each view begins at its top. */}
+      <div key={view} className={MODAL_STYLES.body}>
         <div className="flex flex-col gap-3">
           {view === 'assignments' && (
             <MerchantPostings game={game} partners={partners} goods={goods} merchants={merchants} force={force} />

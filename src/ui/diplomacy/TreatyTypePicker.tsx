@@ -1,7 +1,8 @@
 import { type SetStateAction, useMemo } from 'react';
-import { isOrganizationTreaty } from '../../actions/negotiation';
 import { formatNumberShortCN } from '../../content/format-number';
 import { calculateTreatySigningCost, NEGOTIABLE_TREATY_TYPES } from '../../world/diplomacy/config';
+import { isNegotiable } from '../../world/diplomacy/negotiation-gate';
+import { isOrganizationTreaty } from '../../world/diplomacy/organizations';
 import { getTreatyTypeLabel, getUnlockEraLabel } from '../../world/diplomacy/relations';
 import { describeTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import type { Nation, Organization, TreatyType } from '../../world/records';
@@ -13,7 +14,7 @@ import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { Tooltip } from '../kit/Tooltip';
-import { changeType, isTreatyUnlocked, type NegotiationDraft, readDuration } from './negotiation-draft';
+import { changeType, type NegotiationDraft, readDuration } from './negotiation-draft';
 import { OrganizationPicker } from './OrganizationPicker';
 import { listOrganizationGroups } from './organization-choices';
 import { StancePicker } from './StancePicker';
@@ -23,6 +24,7 @@ interface TreatyTypePickerProps {
   setDraft(change: SetStateAction<NegotiationDraft>): void;
   nation: Nation | null;
   epoch: number;
+  day: number;
   organizations: readonly Organization[];
   /** Those that the player sees. */
   nations: readonly Nation[];
@@ -34,16 +36,16 @@ interface TreatyTypePickerProps {
 
 /** What is to be signed, on which terms, and in what tone. */
 export function TreatyTypePicker(props: TreatyTypePickerProps) {
-  const { draft, setDraft, nation, epoch, organizations, nations, empireName, playerWealth, disabled } = props;
+  const { draft, setDraft, nation, epoch, day, organizations, nations, empireName, playerWealth, disabled } = props;
   const { type } = draft;
   const signingCost = calculateTreatySigningCost(type, playerWealth, nation?.wealth || 1000, epoch);
   const effects = describeTreatyEffects(type);
   const groups = useMemo(
     () =>
       isOrganizationTreaty(type)
-        ? listOrganizationGroups({ type, nation, organizations, nations, epoch, empireName })
+        ? listOrganizationGroups({ type, nation, organizations, nations, epoch, empireName, day })
         : undefined,
-    [type, nation, organizations, nations, epoch, empireName],
+    [type, nation, organizations, nations, epoch, empireName, day],
   );
   return (
     <div className="flex flex-col gap-3">
@@ -54,7 +56,7 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
               key={one}
               type={one}
               isChosen={one === type}
-              isLocked={!isTreatyUnlocked(one, epoch)}
+              isLocked={!isNegotiable(one, epoch)}
               disabled={disabled}
               onChoose={() => setDraft((before) => changeType(before, one, epoch, playerWealth, nation))}
             />
@@ -132,7 +134,7 @@ function TypeButton({ type, isChosen, isLocked, disabled, onChoose }: TypeButton
     >
       {label}
       {isLocked && (
-        <span className="hidden items-center gap-1 text-xs text-caption md:flex">
+        <span className="flex items-center gap-1 text-2xs text-caption md:text-xs">
           <Icon name="Lock" size={12} />
           {getUnlockEraLabel(type)}
         </span>

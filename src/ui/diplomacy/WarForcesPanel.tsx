@@ -48,7 +48,7 @@ function Side({ side, look, corpsIds, intensity, game: { militaryCorps, generals
   const supply = estimateSupply(side, intensity);
   const wars = Object.values(side.foreignWars ?? {}).filter(({ isAtWar }) => isAtWar).length;
   return (
-    <div className="flex flex-col gap-1 rounded-md border border-white/10 p-2">
+    <div className="flex flex-col gap-1 rounded-md bg-parchment/6 p-2">
       <p className="flex items-baseline justify-between gap-2">
         <b className={classNames('truncate text-sm', look)}>{side.name}</b>
         <span className={classNames('shrink-0', TONES[supply.tone])}>{`补给 ${supply.label}`}</span>

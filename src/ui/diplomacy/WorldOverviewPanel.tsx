@@ -16,7 +16,7 @@ import { CreateOrganizationModal } from './CreateOrganizationModal';
 import { formatLargeAmountCN, ORGANIZATION_TYPE_CARDS, type OrganizationTypeCard } from './display-tables';
 import { OrganizationCard } from './OrganizationCard';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
-import { describeFounding, listOwnFirst, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
+import { describeFounding, listPriceSignals, listTradeChances, sumOverseasIncome } from './world-figures';
 
 /** So many organizations stand on the page itself. */
 const SHOWN_ORGANIZATIONS = 2;
@@ -88,7 +88,7 @@ function Standing({ game, nations }: Omit<WorldOverviewPanelProps, 'onOpenNation
 }
 
 function Organizations({ game, onOpenNation }: Omit<WorldOverviewPanelProps, 'nations'>) {
-  const organizations = listOwnFirst(game.diplomacyOrganizations.organizations);
+  const { organizations } = game.diplomacyOrganizations;
   const [founding, setFounding] = useState<OrganizationTypeCard | null>(null);
   const [openId, setOpenId] = useState<string | null>(null);
   const [showsAll, setShowsAll] = useState(false);
@@ -112,7 +112,7 @@ function Organizations({ game, onOpenNation }: Omit<WorldOverviewPanelProps, 'na
                   <span className="block text-sm font-semibold text-white">{title}</span>
                   <span className="block text-xs text-caption">{card.desc}</span>
                 </span>
-                {isLocked && <Badge title={EPOCHS[card.era]?.name}>{`解锁于时代 ${card.era}`}</Badge>}
+                {isLocked && <Badge>{`解锁于时代 ${card.era}（${EPOCHS[card.era]?.name}）`}</Badge>}
                 {isOpen && <Icon name="Plus" size={16} className="text-gold" />}
               </span>
             </ChoiceCard>

@@ -13,7 +13,7 @@ const TAX_SOURCE_LABELS = {
   DEFAULT: '无协议',
 } as const;
 
-export type TaxSource = keyof typeof TAX_SOURCE_LABELS;
+type TaxSource = keyof typeof TAX_SOURCE_LABELS;
 export const labelTaxSource = (source: TaxSource): string => TAX_SOURCE_LABELS[source];
 
 interface TariffDiscount {

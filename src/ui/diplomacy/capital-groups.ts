@@ -152,7 +152,7 @@ export function groupVentures(investments: readonly OverseasInvestment[], nation
   return [...groups.values()];
 }
 
-export interface ProfitTaxSum {
+interface ProfitTaxSum {
   /** Of the profit. */
   rate: number;
   withheld: number;

@@ -62,7 +62,7 @@ export const ORGANIZATION_TYPE_CARDS: readonly OrganizationTypeCard[] = [
     icon: 'Shield',
     era: 3,
     tone: 'loss',
-    desc: '共同防御与军事通行 (时代 3 解锁)',
+    desc: '共同防御与军事通行 (时代 3 封建时代解锁)',
   },
   {
     type: 'economic_bloc',
@@ -70,6 +70,6 @@ export const ORGANIZATION_TYPE_CARDS: readonly OrganizationTypeCard[] = [
     icon: 'TrendingUp',
     era: 5,
     tone: 'gold',
-    desc: '关税减免、贸易加成与市场整合 (时代 5 解锁)',
+    desc: '关税减免、贸易加成与市场整合 (时代 5 启蒙时代解锁)',
   },
 ];

@@ -4,7 +4,7 @@ import { estimateNationMilitaryPower } from '../../war/nation-army';
 import type { Nation } from '../../world/records';
 import type { Tone } from '../kit/styles';
 
-export interface MilitaryEstimate {
+interface MilitaryEstimate {
   label: string;
   tone: Tone;
 }
@@ -29,28 +29,20 @@ function getTruePower(nation: Nation, epoch: number, multiplier: number): number
 }
 
 /** What the player's envoys know of an army: friends show more of theirs. */
-function reportArmy(
+export function estimateFoggedMilitary(
   nation: Nation | null | undefined,
+  epoch: number,
   day: number,
-  measure: (nation: Nation) => number,
+  multiplier = 1,
 ): MilitaryEstimate {
   const relation = toFiniteNumber(nation?.relation);
   if (!nation || relation < 20) return { label: '未知', tone: 'muted' };
   if (relation < 40) return { label: '情报不足', tone: 'muted' };
   const fog = 1 - Math.max(0.1, relation / 100);
-  const estimate = Math.floor(measure(nation) * (1 + getReportError(nation.id, day) * fog * 0.5));
+  const estimate = Math.floor(
+    getTruePower(nation, epoch, multiplier) * (1 + getReportError(nation.id, day) * fog * 0.5),
+  );
   if (relation >= 60) return { label: `约 ${formatNumberShortCN(estimate)}`, tone: 'gain' };
   const [least, most] = [0.8, 1.2].map((share) => formatNumberShortCN(Math.floor(estimate * share)));
   return { label: `${least} - ${most}`, tone: 'warn' };
 }
-
-export const estimateFoggedMilitary = (
-  nation: Nation | null | undefined,
-  epoch: number,
-  day: number,
-  multiplier = 1,
-): MilitaryEstimate => reportArmy(nation, day, (known) => getTruePower(known, epoch, multiplier));
-
-/** Its soldiers in peace. At war there will be more. */
-export const estimateFoggedSoldiers = (nation: Nation, day: number): MilitaryEstimate =>
-  reportArmy(nation, day, ({ military }) => toFiniteNumber(military?.forcePool?.readyUnits));

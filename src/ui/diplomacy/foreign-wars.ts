@@ -43,7 +43,7 @@ export const FOREIGN_WAR_ZONES: readonly LineZone[] = [
   { id: 'enemy_core', name: '核心区', start: 85, end: 100, owner: 'enemy' },
 ];
 
-export interface SupplyEstimate {
+interface SupplyEstimate {
   /** 0 to 1. */
   supplyRate: number;
   label: string;

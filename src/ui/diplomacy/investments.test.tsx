@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
+import { BUILDINGS } from '../../content/buildings';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import type { ForeignInvestment, OverseasInvestment } from '../../world/records';
 import { InternationalEconomyModal } from './InternationalEconomyModal';
+import { NationOverseasInvestments } from './NationInvestments';
 import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 
 const press = async (text: string) => {
@@ -58,4 +60,27 @@ it('taxes the investors of one nation by themselves, and takes everything from a
   expect(store.getState().foreignInvestmentPolicyOverrides).toEqual({ [nations[5]?.id ?? '']: 'heavy_tax' });
   await press('国有化');
   expect(store.getState().foreignInvestments.every(({ status }) => status === 'nationalized')).toBe(true);
+});
+
+it('shows of the businesses abroad what they earned, and what came home of all of them', async () => {
+  const store = game({ epoch: 5 });
+  const [host] = store.getState().nations;
+  if (!host) throw new Error('no nation');
+  // More kinds than a page holds; the expected profit is another than that of the last day.
+  const overseasInvestments = BUILDINGS.slice(0, 25).map(
+    ({ id }) =>
+      ({
+        ...{ id, buildingId: id, targetNationId: host.id, ownerStratum: 'merchant', status: 'operating', count: 1 },
+        ...{ dailyProfit: 9, operatingData: { profit: 6, retainedProfit: 2, repatriatedProfit: 4 } },
+      }) as OverseasInvestment,
+  );
+  store.set({ overseasInvestments });
+  await draw(
+    <GameStoreContext value={store}>
+      <NationOverseasInvestments nation={host} game={store.getState()} onManage={() => {}} />
+      <InternationalEconomyModal isOpen game={store.getState()} nations={[host]} onClose={() => {}} />
+    </GameStoreContext>,
+  );
+  expect(document.body.textContent).toContain('日利润: +150.0');
+  expect(document.body.textContent).toContain('日净汇回+100');
 });

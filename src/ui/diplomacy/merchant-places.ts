@@ -17,7 +17,7 @@ export function getMerchantForce(assignments: Assignments, merchants: number): M
   return { sent: Math.min(wanted, there), free: Math.max(0, there - wanted) };
 }
 
-export interface MerchantPlaces {
+interface MerchantPlaces {
   /** Merchants whom the player has sent to the nation. */
   assigned: number;
   canAdd: boolean;

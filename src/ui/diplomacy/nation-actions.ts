@@ -9,7 +9,7 @@ import type { DiplomaticActionButtonProps } from './DiplomaticActionButton';
 
 export type NationActionId = 'gift' | 'negotiate' | 'insult' | 'provoke' | 'peace' | 'war';
 
-export type NationAction = Omit<DiplomaticActionButtonProps, 'onClick'> & { id: NationActionId };
+type NationAction = Omit<DiplomaticActionButtonProps, 'onClick'> & { id: NationActionId };
 
 export const formatActionCost = (silver: number): string =>
   `银币 ${silver >= 10_000 ? `${(silver / 10_000).toFixed(1)}万` : Math.round(silver)}`;

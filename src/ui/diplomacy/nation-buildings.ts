@@ -2,7 +2,7 @@ import { getBuilding } from '../../content/buildings';
 import type { BuildingId } from '../../content/records';
 import type { BuildingCategory, Nation, OverseasInvestment } from '../../world/records';
 
-export interface NationBuilding {
+interface NationBuilding {
   id: string;
   name: string;
   local: number;
@@ -10,7 +10,7 @@ export interface NationBuilding {
   foreign: number;
 }
 
-export interface BuildingGroup {
+interface BuildingGroup {
   total: number;
   foreign: number;
   /** The most frequent first. */

@@ -6,7 +6,7 @@ const UNKNOWN = '未知';
 const findFinite = (...values: unknown[]): number | undefined =>
   values.find((value): value is number => typeof value === 'number' && Number.isFinite(value));
 
-export interface NationFigure {
+interface NationFigure {
   label: string;
   value: string;
   /** What puts the figure into proportion. */

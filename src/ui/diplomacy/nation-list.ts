@@ -31,6 +31,7 @@ export function countRequests(queue: readonly Pick<VassalDiplomacyOrder, 'vassal
 export interface NationEntry {
   id: string;
   name: string;
+  color: Nation['color'];
   /** Whole points. */
   relation: number;
   relationLabel: string;
@@ -70,6 +71,7 @@ export function listNations({ nations, search, filter, pinned, requests }: Natio
     .map(({ nation, relation, pin, asks }) => ({
       id: nation.id,
       name: nation.name,
+      color: nation.color,
       relation: Math.round(relation),
       relationLabel: getRelationLabel(relation),
       mood: relation >= FRIENDLY_FROM ? 'good' : relation <= HOSTILE_UP_TO ? 'bad' : 'neutral',

@@ -1,14 +1,14 @@
-import { type BlockedReason, isOrganizationTreaty, type NegotiationResult } from '../../actions/negotiation';
+import type { BlockedReason, NegotiationResult } from '../../actions/negotiation';
 import type { ResourceId } from '../../content/records';
 import { clampFinite } from '../../platform/numbers';
 import {
   getTreatyDailyMaintenance,
   getTreatyDuration,
-  isDiplomacyUnlocked,
   NEGOTIABLE_TREATY_TYPES,
   NEGOTIATION_MAX_ROUNDS,
 } from '../../world/diplomacy/config';
 import type { GoodsOffer, TreatyProposal } from '../../world/diplomacy/negotiation';
+import { isNegotiable } from '../../world/diplomacy/negotiation-gate';
 import type { NegotiationStanceId } from '../../world/diplomacy/negotiation-stances';
 import type { Nation, TreatyType } from '../../world/records';
 
@@ -29,13 +29,8 @@ export interface NegotiationDraft extends Omit<TreatyProposal, 'resources' | 'de
   stance: NegotiationStanceId;
 }
 
-/** Whether it can be negotiated at all by now: a plain peace is made in other ways. */
-export const isTreatyUnlocked = (type: TreatyType, epoch: number): boolean =>
-  NEGOTIABLE_TREATY_TYPES.includes(type) &&
-  isDiplomacyUnlocked(isOrganizationTreaty(type) ? 'organizations' : 'treaties', type, epoch);
-
 const getFirstType = (epoch: number): TreatyType =>
-  NEGOTIABLE_TREATY_TYPES.find((type) => isTreatyUnlocked(type, epoch)) ?? 'peace_treaty';
+  NEGOTIABLE_TREATY_TYPES.find((type) => isNegotiable(type, epoch)) ?? 'peace_treaty';
 
 /** The usual terms of a kind of treaty. */
 const getTerms = (type: TreatyType, epoch: number, silver: number, nation: Pick<Nation, 'wealth'> | null) => ({
@@ -144,6 +139,7 @@ const BLOCK_TEXTS: Readonly<Partial<Record<BlockedReason, string>>> = {
   resource: '赠送资源无效或库存不足。',
   demand_silver: '对方无法承担索赔银币。',
   demand_resource: '对方无法提供索赔资源。',
+  repayment: '银币不足，无法退还对方已付的款项。',
 };
 
 function explain(outcome: NegotiationResult): string | null {

@@ -1,26 +1,41 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
+import type { GameState } from '../../state/game-state';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
-import { draw, findButton } from '../../testing/page';
+import { draw, findButton, press, typeInto } from '../../testing/page';
 import { NegotiationTalks } from './NegotiationTalks';
 
-it.each([
-  [1, '成功率—', false],
-  [4, '%', true],
-])('in era %i talks show a chance of "%s"', async (epoch, chance, canPropose) => {
-  const partner = nation({ name: '罗马', relation: 60 });
-  const store = game({ epoch, nations: [partner], resources: { silver: 1e6 } });
+async function talk(fields: Partial<GameState>) {
+  const partner = nation({ name: '罗马', relation: 60, wealth: 1e6, budget: 500 });
+  const store = game({ nations: [partner], resources: { silver: 1e6 }, ...fields });
   await draw(
     <GameStoreContext value={store}>
       <NegotiationTalks game={store.getState()} nation={partner} nations={[partner]} onClose={() => {}} />
     </GameStoreContext>,
   );
-  const text = document.body.textContent ?? '';
-  expect(text).toContain(chance);
-  expect(text.includes('交易评分')).toBe(canPropose);
+  return () => document.body.textContent ?? '';
+}
+
+it.each([
+  [1, false],
+  [4, true],
+])('in era %i talks can begin: %s', async (epoch, canPropose) => {
+  const read = await talk({ epoch });
+  expect([read().includes('对方会同意'), read().includes('交易评分')]).toEqual([canPropose, canPropose]);
   expect(findButton('发起提案').disabled).toBe(!canPropose);
   // No code words, and no "-0".
-  expect(text).not.toMatch(/[a-z]{2}|-0/i);
+  expect(read()).not.toMatch(/[a-z]{2}|-0/i);
+});
+
+it('tells at once that a nation gives no more than its state has, and forgets the answer to an old proposal', async () => {
+  const read = await talk({ epoch: 4 });
+  await typeInto('我方索求 银币', '501');
+  expect(read()).toContain('对方不会同意');
+  await press('发起提案');
+  expect(read()).toContain('对方无法承担索赔银币。');
+  await typeInto('我方索求 银币', '500');
+  expect(read()).toContain('对方会同意');
+  expect(read()).not.toContain('对方无法承担');
 });

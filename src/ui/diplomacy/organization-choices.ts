@@ -1,9 +1,11 @@
+import { formatNumberShortCN } from '../../content/format-number';
 import { getLeaderId } from '../../runtime/memberships';
 import { getMaxOrganizationMembers, getNationOrganizations } from '../../world/diplomacy/organizations';
+import { listEntryDebts, sumDebts } from '../../world/diplomacy/treaty-debts';
 import type { OrganizationMode } from '../../world/diplomacy/treaty-value';
 import type { Nation, Organization } from '../../world/records';
 
-export interface OrganizationChoice {
+interface OrganizationChoice {
   id: string;
   name: string;
   /** "3/6 成员". */
@@ -25,10 +27,11 @@ interface Talks {
   nations: readonly Nation[];
   epoch: number;
   empireName: string;
+  day: number;
 }
 
 /** What the two countries can agree on about memberships; only groups with something to choose. */
-export function listOrganizationGroups({ type, nation, organizations, nations, epoch, empireName }: Talks) {
+export function listOrganizationGroups({ type, nation, organizations, nations, epoch, empireName, day }: Talks) {
   const ofType = organizations.filter((one) => one.type === type);
   const theirs = nation ? getNationOrganizations(nation.id, ofType) : [];
   const led = getNationOrganizations('player', ofType).filter((one) => getLeaderId(one) === 'player');
@@ -48,12 +51,15 @@ export function listOrganizationGroups({ type, nation, organizations, nations, e
       mode: 'kick',
       choices: theirs
         .filter((one) => led.includes(one) && one.founderId !== nation?.id)
-        .map(({ id, name, members }) => ({
-          id,
-          name,
-          members: `${members.length} 成员`,
-          note: '移除后关系将大幅下降',
-        })),
+        .map((one) => {
+          const debt = nation ? sumDebts(listEntryDebts(one, nation.id, day)) : 0;
+          return {
+            id: one.id,
+            name: one.name,
+            members: `${one.members.length} 成员`,
+            note: `移除后关系将大幅下降${debt > 0 ? `，并需退还 ${formatNumberShortCN(debt)} 银币` : ''}`,
+          };
+        }),
     },
     {
       mode: 'invite',

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
 import type { Nation, Organization, Treaty } from '../../world/records';
-import { judgeChance, judgeDealScore } from './deal-words';
+import { judgeDealScore } from './deal-words';
 import { describeTie } from './nation-ties';
 import { changeType, createDraft, type NegotiationDraft, readDuration, toProposal } from './negotiation-draft';
 import { listOrganizationGroups } from './organization-choices';
@@ -88,6 +88,7 @@ describe('the organizations to agree on', () => {
       nations: [nation({ id: 'b', name: '乙国' })],
       epoch: 3,
       empireName: '我的帝国',
+      day: 10,
     }).map(({ mode, choices }) => [mode, ...choices.map(({ id, note, refusal }) => [id, note, refusal])]);
   const full = ['player', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'j'];
 
@@ -114,9 +115,9 @@ describe('the organizations to agree on', () => {
   });
 });
 
-it('judges chance and score by strict bounds', () => {
-  expect([0.81, 0.8, 0.2].map((chance) => judgeChance(chance)?.text)).toEqual(['极高可能', '有可能', '毫无希望']);
-  expect([1000, 0, -500].map((score) => judgeDealScore(score)?.tone)).toEqual(['gain', 'warn', 'loss']);
+it('finds good words only for what the nation signs', () => {
+  const tones = [1001, 1000, 0, -1].map((score) => judgeDealScore(score)?.tone);
+  expect(tones).toEqual(['gain', 'gain', 'warn', 'loss']);
 });
 
 it.each<[Partial<Nation>, Partial<Nation>, string]>([

@@ -1,22 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PendingTrade } from '../../simulation/contract';
-import { mergeTrades, type TradePreferences, toggleNationRouteMode, togglePreference } from './trade-routes';
-
-it('prefers a good until it is pressed again', () => {
-  const wanted = togglePreference({ import: { wood: 2, iron: 1.05 }, export: {} }, 'import', 'iron');
-  expect(wanted).toEqual({ import: { wood: 2, iron: 1.6 }, export: {} });
-  expect(togglePreference(wanted, 'import', 'wood')).toEqual({ import: { iron: 1.6 }, export: {} });
-});
-
-it('switches each way to press a nation by itself, old saves included', () => {
-  const old: TradePreferences = { import: {}, export: {}, coercionByNation: { x: 'force_sell', y: 'force_buy' } };
-  const both = toggleNationRouteMode(old, 'x', 'forceBuy');
-  expect(both.coercionByNation).toEqual({ x: { dumping: true, forceBuy: true }, y: 'force_buy' });
-  expect(toggleNationRouteMode(both, 'x', 'dumping').coercionByNation?.x).toEqual({ dumping: false, forceBuy: true });
-  expect(toggleNationRouteMode({ import: {}, export: {} }, 'toString', 'dumping').coercionByNation).toEqual({
-    toString: { dumping: true, forceBuy: false },
-  });
-});
+import { mergeTrades } from './trade-routes';
 
 it('shows what arrives together as one trade, and hides strangers', () => {
   const trade = (fields: Partial<PendingTrade>) =>

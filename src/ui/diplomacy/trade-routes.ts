@@ -1,34 +1,7 @@
 import type { ResourceDefinition, ResourceId } from '../../content/records';
-import type { MerchantState, PendingTrade, RouteMode } from '../../simulation/contract';
-import { getNationRouteMode } from '../../simulation/trade/route-modes';
+import type { PendingTrade } from '../../simulation/contract';
 import { calculateNationPrice } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
-
-export type TradePreferences = MerchantState['merchantTradePreferences'];
-export type TradeSide = 'import' | 'export';
-
-/** How much more merchants like what the player wants them to trade. */
-export const PREFERENCE = 1.6;
-
-export const isPreferred = (multiplier = 1): boolean => multiplier > 1.05;
-
-export function togglePreference(preferences: TradePreferences, side: TradeSide, id: ResourceId): TradePreferences {
-  const { [id]: multiplier, ...others } = preferences[side];
-  return { ...preferences, [side]: isPreferred(multiplier) ? others : { ...others, [id]: PREFERENCE } };
-}
-
-/** Switches one of the ways to press a nation; the other one stays as it is. */
-export function toggleNationRouteMode(
-  preferences: TradePreferences,
-  nationId: string,
-  mode: keyof RouteMode,
-): TradePreferences {
-  const modes = getNationRouteMode(preferences, nationId);
-  return {
-    ...preferences,
-    coercionByNation: { ...preferences.coercionByNation, [nationId]: { ...modes, [mode]: !modes[mode] } },
-  };
-}
 
 /** Trades of one kind that arrive on the same day, as one. Those with nations that the player doesn't know are left out. */
 export function mergeTrades(trades: readonly PendingTrade[], nations: readonly Pick<Nation, 'id'>[]): PendingTrade[] {

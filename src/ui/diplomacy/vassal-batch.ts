@@ -15,7 +15,7 @@ interface BatchOption {
   description: string;
 }
 
-export interface BatchDimension {
+interface BatchDimension {
   key: PolicyFamily['field'];
   label: string;
   icon: IconProps['name'];

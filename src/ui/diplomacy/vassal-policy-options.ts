@@ -9,7 +9,7 @@ import type { Tone } from '../kit/styles';
 
 // What the player can lay down for a vassal, and what each choice does.
 
-export interface PolicyOption {
+interface PolicyOption {
   id: string;
   title: string;
   desc: string;

@@ -8,7 +8,7 @@ import { getTradableResources, type OrganizationTypeCard } from './display-table
 
 const SHOWN = 3;
 
-export interface PriceSignal {
+interface PriceSignal {
   id: ResourceId;
   name: string;
   /** The price at home to the usual one. */
@@ -27,7 +27,7 @@ export function listPriceSignals(epoch: number, { prices }: GameState['market'])
   };
 }
 
-export interface TradeChance {
+interface TradeChance {
   id: string;
   good: string;
   nation: string;
@@ -61,13 +61,7 @@ export function listTradeChances(
   return { exports: best(exports), imports: best(imports) };
 }
 
-/** Those to which the player belongs lead the list. */
-export function listOwnFirst(organizations: readonly Organization[]): Organization[] {
-  const isOurs = ({ members }: Organization): number => (members.includes('player') ? 1 : 0);
-  return organizations.toSorted((one, other) => isOurs(other) - isOurs(one));
-}
-
-export interface FoundingOffer {
+interface FoundingOffer {
   title: string;
   isOpen: boolean;
   isLocked: boolean;

@@ -8,7 +8,7 @@ import { DialogHost } from '../kit/dialogs';
 import { ORGANIZATION_TYPE_CARDS } from './display-tables';
 import { OrganizationDetailModal } from './OrganizationDetailModal';
 import { WorldOverviewPanel } from './WorldOverviewPanel';
-import { describeFounding, listOwnFirst, listPriceSignals, listTradeChances } from './world-figures';
+import { describeFounding, listPriceSignals, listTradeChances } from './world-figures';
 
 const organization = (fields: Partial<Organization>): Organization =>
   ({
@@ -32,13 +32,6 @@ it.each<[string, number, 'military_alliance' | 'economic_bloc', Partial<Organiza
   const card = ORGANIZATION_TYPE_CARDS.find((one) => one.type === type);
   if (!card) throw new Error(type);
   expect(describeFounding(card, joined.map(organization), epoch)).toMatchObject({ title, isOpen });
-});
-
-it('lists the organizations of the player first, the others as they are', () => {
-  const list = ['a', 'b', 'ours', 'c'].map((id) =>
-    organization({ id, members: id === 'ours' ? ['x', 'player'] : ['x'] }),
-  );
-  expect(listOwnFirst(list).map(({ id }) => id)).toEqual(['ours', 'a', 'b', 'c']);
 });
 
 it('names each good once among the chances of trade, and no enemy', () => {

@@ -15,7 +15,7 @@ import { Tabs } from '../kit/Tabs';
 import { useKeptState } from '../kit/use-kept-state';
 import { useScreen } from '../screen/screen-state';
 import { ReportExportButton } from './ReportExportButton';
-import { ReportSections } from './ReportSections';
+import { ReportHistoryDetail } from './ReportHistoryDetail';
 import { GRADE_STYLES } from './report-styles';
 
 const nameEpoch = (epoch: number): string => EPOCHS[epoch]?.name ?? `时代 ${epoch + 1}`;
@@ -57,7 +57,7 @@ export function AnnualReportHistoryModal() {
             <Grade entry={open} />
           </div>
           <p className="text-sm text-parchment">{open.reportData.scoring.summary}</p>
-          <ReportSections report={open.reportData} epochName={nameEpoch(open.epoch)} isPast />
+          <ReportHistoryDetail report={open.reportData} />
         </div>
       ) : (
         <div className="flex flex-col gap-3">

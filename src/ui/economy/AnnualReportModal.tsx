@@ -26,7 +26,7 @@ export function AnnualReportModal() {
       onClose={closeAnnualReport}
       closeOnBackdrop={false}
       closeOnEscape={false}
-      zIndexClass="layer-report"
+      zIndexClass="layer-top"
       ariaLabel={title}
     >
       <header className="shrink-0 border-b border-gold/20 px-4 py-3 text-center sm:px-6">
@@ -56,8 +56,13 @@ export function AnnualReportModal() {
 function Grade({ scoring: { grade, score, summary } }: { scoring: AnnualScoring }) {
   const color = GRADE_STYLES[grade] ?? GRADE_STYLES.C;
   return (
-    <div className="mb-4 flex items-center justify-center gap-4">
-      <div className={classNames('relative size-20 shrink-0', color)}>
+    <div
+      className={classNames(
+        '-mx-4 -mt-4 flex items-center justify-center gap-5 bg-radial from-current/15 to-transparent to-70% px-4 py-5 sm:-mx-6',
+        color,
+      )}
+    >
+      <div className="relative size-24 shrink-0">
         <svg viewBox="0 0 36 36" aria-hidden="true" className="size-full -rotate-90 fill-none stroke-[3]">
           <circle cx="18" cy="18" r="16" className="stroke-white/10" />
           {score > 0 && (
@@ -72,11 +77,11 @@ function Grade({ scoring: { grade, score, summary } }: { scoring: AnnualScoring 
             />
           )}
         </svg>
-        <b className="absolute inset-0 flex items-center justify-center font-display text-4xl">{grade}</b>
+        <b className="absolute inset-0 flex items-center justify-center font-display text-5xl">{grade}</b>
       </div>
       <div>
-        <p className={classNames('text-xl font-bold', color)}>{`${score} 分`}</p>
-        <p className="text-sm text-parchment">{summary || '—'}</p>
+        <p className="text-3xl font-bold">{`${score} 分`}</p>
+        <p className="text-base text-parchment">{summary || '—'}</p>
       </div>
     </div>
   );

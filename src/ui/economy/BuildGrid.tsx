@@ -45,6 +45,7 @@ export function BuildGrid(props: BuildGridProps) {
               <ChainToggle
                 name={PRODUCTION_CHAINS[chain.id].name}
                 others={chain.others.length}
+                hidesStanding={chain.others.some(({ id }) => (views.get(id)?.count ?? 0) > 0)}
                 isOpen={chain.id === openChain}
                 onToggle={() => onToggleChain(chain.id)}
               />
@@ -59,12 +60,14 @@ export function BuildGrid(props: BuildGridProps) {
 interface ChainToggleProps {
   name: string;
   others: number;
+  /** The country owns some of the older ones. */
+  hidesStanding: boolean;
   isOpen: boolean;
   onToggle(): void;
 }
 
 /** On the edge of a chain's newest building: shows and hides the older ones beside it. */
-function ChainToggle({ name, others, isOpen, onToggle }: ChainToggleProps) {
+function ChainToggle({ name, others, hidesStanding, isOpen, onToggle }: ChainToggleProps) {
   const label = isOpen ? `收起 ${name}` : `展开 ${name} (+${others})`;
   return (
     <button
@@ -74,8 +77,12 @@ function ChainToggle({ name, others, isOpen, onToggle }: ChainToggleProps) {
       aria-expanded={isOpen}
       onClick={onToggle}
       className={classNames(
-        'glass-solid absolute top-6 -right-2 flex h-8 w-4.5 cursor-pointer flex-col items-center justify-center rounded-full border text-2xs leading-none font-semibold transition after:absolute after:-inset-1.5 hover:border-gold hover:text-gold-bright',
-        isOpen ? 'border-gold text-gold-bright' : 'border-gold/35 text-parchment-dim',
+        'absolute top-5 -right-2 flex h-7 w-4.5 cursor-pointer flex-col items-center justify-center rounded-full border text-2xs leading-none font-semibold transition after:absolute after:-inset-1.5',
+        isOpen
+          ? 'glass-solid border-gold text-gold-bright'
+          : hidesStanding
+            ? 'glass-solid border-info text-info hover:brightness-125'
+            : 'glass-solid border-gold/35 text-parchment-dim hover:border-gold hover:text-gold-bright',
       )}
     >
       <Icon name={isOpen ? 'ChevronLeft' : 'ChevronRight'} size={12} />

@@ -1,12 +1,12 @@
-import { useDeferredValue, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useDeferredValue, useMemo, useRef, useSyncExternalStore } from 'react';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
-import type { ProductionChainId } from '../../content/records';
 import { trackBuildingFilter } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { Icon } from '../kit/Icon';
 import { Segments } from '../kit/Segments';
+import { useScreen, useScreenValue } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { BuildGrid } from './BuildGrid';
 import { type BuildFigures, countWorkers, describeBuilding } from './build-cards';
@@ -61,18 +61,18 @@ export function BuildPanel() {
   const game = useBuildFigures();
   const columns = useColumnCount();
   const panel = useRef<HTMLDivElement>(null);
-  const [filter, setFilter] = useState<BuildFilter>('all');
-  const [openChain, setOpenChain] = useState<ProductionChainId | null>(null);
+  const { showBuildings } = useScreen();
+  const { filter, openChain } = useScreenValue(({ buildView }) => buildView);
   const { pinned, togglePin } = usePinnedBuildings();
 
-  const { epoch, techsUnlocked, buildings: owned } = game;
+  const { epoch, techsUnlocked } = game;
   const sections = useMemo(() => {
     const unlocked = listUnlockedBuildings(epoch, techsUnlocked);
     return BUILD_PANEL_CATEGORIES.map((category) => {
       const buildings = unlocked.filter(({ cat }) => cat === category.key);
-      return { ...category, buildings, items: listGridItems(buildings, openChain, owned) };
+      return { ...category, buildings, items: listGridItems(buildings, openChain) };
     });
-  }, [epoch, techsUnlocked, openChain, owned]);
+  }, [epoch, techsUnlocked, openChain]);
   const views = useMemo(
     () =>
       new Map(
@@ -83,7 +83,7 @@ export function BuildPanel() {
 
   const choose = (next: BuildFilter) => {
     trackBuildingFilter(next);
-    setFilter(next);
+    showBuildings({ filter: next });
   };
   const isPinnedView = filter === 'pinned';
   const shown = sections.filter(({ key }) => filter === 'all' || isPinnedView || key === filter);
@@ -94,10 +94,11 @@ export function BuildPanel() {
       </div>
       {shown.map(({ key, title, icon, color, buildings, items }) => (
         <section key={key} aria-label={title}>
-          <h2 className="mb-2 flex items-center gap-2 font-display text-sm font-semibold text-parchment">
+          <h2 className="mb-2 flex items-center gap-2 font-display text-base font-bold text-gold-bright">
             <Icon name={icon} size={18} className={color} />
             {title}
-            <span className="ml-auto flex items-center gap-1 font-sans text-xs text-caption" title="在岗人数">
+            <span className="h-px flex-1 bg-linear-to-r from-gold/40 to-transparent" />
+            <span className="flex items-center gap-1 font-sans text-xs text-caption" title="在岗人数">
               <Icon name="Users" size={14} />
               {formatNumberShortCN(Math.round(countWorkers(buildings, game)))}
             </span>
@@ -110,7 +111,7 @@ export function BuildPanel() {
             pinned={pinned}
             onTogglePin={togglePin}
             openChain={openChain}
-            onToggleChain={(chain) => setOpenChain(chain === openChain ? null : chain)}
+            onToggleChain={(chain) => showBuildings({ openChain: chain === openChain ? null : chain })}
           />
         </section>
       ))}

@@ -4,6 +4,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import type { BuildingId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { getBuildingImage } from '../kit/asset-paths';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
 import { formatChange, formatCount } from '../kit/format';
@@ -31,6 +32,10 @@ const CARD_BUTTON = 'w-full gap-0.5! px-0! not-hover:transition-none max-md:min-
 /** "11.2万": a longer price needs the coin's room, or it pushes the plus sign out of the button. */
 const PRICE_BESIDE_COIN = 5;
 
+/** Around an icon that lies on the picture. */
+const ON_PICTURE =
+  'absolute [&>svg]:box-content [&>svg]:rounded-full [&>svg]:bg-ink/75 [&>svg]:p-[0.1875rem]';
+
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
 export const BuildingCard = memo(
   ({ view, isPinned, onTogglePin }: BuildingCardProps) => {
@@ -47,51 +52,69 @@ export const BuildingCard = memo(
           <button
             type="button"
             onClick={() => openSheet('building', building)}
-            className="flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1.5 pt-4 pb-1.5 -outline-offset-2"
+            className="flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1.5 pb-1.5 -outline-offset-2"
           >
-            <Icon name={getBuildingIcon(building)} size={26} className={classNames('shrink-0', visual.text)} />
+            <span className="relative -mx-1.5 aspect-8/5 self-stretch max-md:aspect-4/3 overflow-hidden rounded-t-[0.6875rem] bg-ink/50">
+              <img
+                src={getBuildingImage(id)}
+                alt=""
+                loading="lazy"
+                // What tells the building apart stands right of the middle, on the ground.
+                className={classNames(
+                  'size-full origin-[62%_75%] scale-130 object-cover max-md:scale-115 object-[62%]',
+                  count === 0 && 'opacity-50',
+                )}
+              />
+              <span className={classNames(ON_PICTURE, 'bottom-1 left-1', visual.text)}>
+                <Icon name={getBuildingIcon(building)} size={12} />
+              </span>
+            </span>
             <span className="line-clamp-2 text-center text-xs leading-tight font-semibold break-all text-parchment">
               {name}
             </span>
-            {count > 0 && <span className="text-sm leading-none font-bold text-white">×{formatCount(count)}</span>}
-            {jobs.length > 0 && (
-              <span className="mt-0.5 flex w-full flex-col gap-1">
-                {jobs.map((row) => (
-                  <Staffing key={row.job} {...row} />
-                ))}
-              </span>
-            )}
-            {outputs.length > 0 && (
-              <span className="flex flex-wrap justify-center gap-x-1.5">
-                {outputs.map((row) => (
-                  <Output key={row.resource} {...row} />
-                ))}
-              </span>
-            )}
+            {/* The place of the figures stays free while nothing stands: the buttons don't slip away under a second press. */}
+            <span className={classNames('flex w-full flex-col items-center gap-1', count === 0 && 'invisible')}>
+              <span className="text-base leading-none font-bold text-white">×{formatCount(count)}</span>
+              {jobs.length > 0 && (
+                <span className="mt-0.5 flex w-full flex-col gap-1">
+                  {jobs.map((row) => (
+                    <Staffing key={row.job} {...row} />
+                  ))}
+                </span>
+              )}
+              {outputs.length > 0 && (
+                <span className="flex flex-wrap justify-center gap-x-1.5">
+                  {outputs.map((row) => (
+                    <Output key={row.resource} {...row} />
+                  ))}
+                </span>
+              )}
+            </span>
           </button>
           <IconButton
             compact
             icon="Star"
-            size={14}
+            size={12}
             label={isPinned ? `取消收藏 ${name}` : `收藏 ${name}`}
             title={isPinned ? '取消收藏' : '收藏置顶'}
             aria-pressed={isPinned}
             onClick={() => onTogglePin(id)}
             className={classNames(
-              'absolute top-0 left-0',
+              ON_PICTURE,
+              '-top-0.5 -left-0.5',
               isPinned
                 ? 'text-gold! [&>svg]:fill-current'
-                : 'opacity-0 group-hover:opacity-100 focus-visible:opacity-100 [@media(hover:none)]:opacity-60',
+                : 'opacity-0 group-hover:opacity-100 focus-visible:opacity-100 [@media(hover:none)]:opacity-80',
             )}
           />
           {canUpgrade && (
             <IconButton
               compact
               icon="ArrowUp"
-              size={14}
+              size={12}
               label="可升级"
               onClick={() => openSheet('building', building, { scrollToUpgrade: true })}
-              className="absolute top-0 right-0 animate-pulse text-gain!"
+              className={classNames(ON_PICTURE, '-top-0.5 -right-0.5 animate-pulse text-gain!')}
             />
           )}
           <div className="flex flex-col gap-1 p-1">
@@ -110,11 +133,14 @@ export const BuildingCard = memo(
               )}
               <span className={classNames(!affordable && 'text-loss')}>{price}</span>
             </Button>
-            {count > 0 && (
-              <Button size="xs" variant="ghost" title="拆除" onClick={() => sellBuilding(id)} className={CARD_BUTTON}>
+            {count > 0 ? (
+              <Button size="xs" variant="quiet" title="拆除" onClick={() => sellBuilding(id)} className={CARD_BUTTON}>
                 <Icon name="Minus" size={12} />
                 拆除
               </Button>
+            ) : (
+              // Else a double press on the first purchase would tear down what it has built.
+              <span className="min-h-8 max-md:min-h-10" />
             )}
           </div>
         </Card>
@@ -138,15 +164,20 @@ function Staffing({ job, assigned, required }: JobRow) {
   );
 }
 
-function Output({ resource, each, actual }: OutputRow) {
+function Output({ resource, each, actual, reductions }: OutputRow) {
   const { name, icon, color } = RESOURCES[resource];
+  const text = formatChange(actual);
+  const title = `${name} - 单个产出: ${Number(each.toFixed(2))} / 实际总产出: ${actual.toFixed(1)}`;
   return (
     <span
-      title={`${name} - 单个产出: ${Number(each.toFixed(2))} / 实际总产出: ${actual.toFixed(1)}`}
-      className="inline-flex items-center gap-0.5 text-2xs font-semibold whitespace-nowrap text-gain"
+      title={reductions ? `${title}，减产原因: ${reductions}` : title}
+      className={classNames(
+        'inline-flex items-center gap-0.5 text-2xs font-semibold whitespace-nowrap',
+        text === '0' ? 'text-loss' : 'text-parchment',
+      )}
     >
       <Icon name={icon} size={11} className={classNames('shrink-0', color)} />
-      {formatChange(actual)}
+      {text}
     </span>
   );
 }

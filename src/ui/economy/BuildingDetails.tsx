@@ -96,7 +96,7 @@ function BuildingImageHeader({ building }: { building: BuildingDefinition }) {
       <div
         className={classNames(
           'relative flex items-end gap-3',
-          hasImage ? '-mx-4 -mt-14 h-44 overflow-hidden p-4' : '-mt-10 pr-10',
+          hasImage ? '-mx-4 -mt-14 aspect-12/5 min-h-44 overflow-hidden px-4 pb-3' : '-mt-10 pr-10',
         )}
       >
         {hasImage && (
@@ -112,7 +112,7 @@ function BuildingImageHeader({ building }: { building: BuildingDefinition }) {
                 state === 'loading' && 'opacity-0',
               )}
             />
-            <div className="absolute inset-0 bg-linear-to-t from-ink via-ink/40 to-ink/20 shadow-[inset_0_0_60px] shadow-ink" />
+            <div className="absolute inset-x-0 bottom-0 h-28 bg-linear-to-t from-ink/90 to-transparent" />
           </>
         )}
         <span

@@ -25,16 +25,19 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
   const count = game.buildings[id] ?? 0;
   const { input, output, jobs } = averageBuildingLevels(building, count, game.buildingUpgrades[id]);
   const outputs = listAmounts(filterUnlockedResources(output, epoch, techsUnlocked));
-  const inputs = listAmounts(filterUnlockedResources(input, epoch, techsUnlocked));
+  const inputs = listAmounts(filterUnlockedResources(input, epoch, techsUnlocked)).filter(
+    ([, amount]) => Number(amount.toFixed(2)) > 0,
+  );
   const places = Object.entries(jobs) as [StratumId, number][];
   const image = getBuildingImage(id);
   return (
     <div className="flex w-64 flex-col gap-2.5">
       {image && (
-        <div className="absolute inset-0 -z-10 overflow-hidden rounded-lg">
-          <img src={image} alt="" className="size-full object-cover opacity-40 blur-xs" />
-          <div className="absolute inset-0 bg-linear-to-b from-ink/45 to-ink/85" />
-        </div>
+        <img
+          src={image}
+          alt=""
+          className="absolute inset-x-0 top-0 -z-10 w-full rounded-t-lg mask-b-from-30% opacity-40 blur-[0.5px]"
+        />
       )}
       <div>
         <p className="font-display text-sm font-semibold text-gold-bright">{name}</p>

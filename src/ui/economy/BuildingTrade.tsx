@@ -20,6 +20,8 @@ const toPreset = (count: number) => ({ id: count, label: `x${count}` });
 const BUILD_PRESETS = [1, 10].map(toPreset);
 const DEMOLISH_PRESETS = [1, 10, 100, 1000];
 
+const MISSING = { goods: '库存不足：多建产地，或让商人运入', silver: '银币不足' } as const;
+
 const withCount = (verb: string, count: number): string => (count > 1 ? `${verb} x${count}` : verb);
 
 /** What more buildings cost, and the buttons that buy and demolish them. */
@@ -30,14 +32,14 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
   const [demolishCount, setDemolishCount] = useState(1);
 
   const { id } = building;
-  const { difficulty, epoch, resources } = game;
+  const { difficulty, resources } = game;
   const owned = game.buildings[id] ?? 0;
   const modifier = getBuildingCostModifier(building, game);
   // Each building has its own price: a long sum, worked out anew only when one of them changes.
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are all that the price reads of the game.
   const cost = useMemo(
     () => getPurchaseCost(building, buildCount, game),
-    [building, buildCount, owned, difficulty, epoch, modifier],
+    [building, buildCount, owned, difficulty, modifier],
   );
   const price = quote(game, cost);
   const demolished = Math.min(demolishCount, Math.max(1, owned));
@@ -62,7 +64,7 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
             valueClass={toneOfCover((resources.silver ?? 0) >= price.silver)}
           />
         </div>
-        {price.missing && <p className="text-loss">当前库存或银币不足，需先从市场购入缺口资源。</p>}
+        {price.missing && <p className="text-loss">{MISSING[price.missing]}</p>}
       </SectionBox>
       <div className="grid grid-cols-2 gap-3">
         <div className="flex min-w-0 flex-col gap-2">

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getUpgradePrice, quoteBatchUpgrade, quoteUpgrade } from '../../actions/building-costs';
+import { getUpgradePrice, quoteUpgrade } from '../../actions/building-costs';
 import { useGameActions } from '../../actions/use-game-actions';
 import {
   BUILDING_UPGRADES,
@@ -148,7 +148,6 @@ function UpgradeLevelRow({ building, level, standing }: LevelProps & { standing:
             </IconLabel>
           )}
           <UpgradeCostBlock building={building} level={level} />
-          {typed > 1 && !lockedBy && <BatchCost building={building} level={level} wanted={typed} />}
         </div>
       )}
     </section>
@@ -212,7 +211,8 @@ function UpgradeCostBlock({ building, level }: LevelProps) {
   const cost = getUpgradePrice(building.id, level + 1, 0, game);
   if (!cost) return null;
   const price = quote(game, cost);
-  const goods = (Object.entries(cost) as [ResourceId, number][]).filter(([id]) => id !== 'silver');
+  const { silver: fee = 0, ...rest } = cost;
+  const goods = Object.entries(rest) as [ResourceId, number][];
   return (
     <>
       <p className="text-caption">
@@ -237,29 +237,13 @@ function UpgradeCostBlock({ building, level }: LevelProps) {
           );
         })}
       </div>
+      {fee > 0 && <LabelValueRow label={<IconLabel icon="Coins">升级费</IconLabel>} value={formatNumberShortCN(fee)} />}
       <LabelValueRow
         label={<IconLabel icon="Coins">银币合计</IconLabel>}
         value={formatNumberShortCN(Math.ceil(price.silver))}
         valueClass={price.missing ? 'text-loss' : 'text-gain'}
       />
       {price.missing && <p className="text-loss">库存或银币不足。</p>}
-    </>
-  );
-}
-
-/** Each upgrade makes the next one dearer: a whole batch costs far more than the first one suggests. */
-function BatchCost({ building, level, wanted }: LevelProps & { wanted: number }) {
-  const batch = quoteBatchUpgrade(building.id, level, wanted, useGameState());
-  return (
-    <>
-      <LabelValueRow
-        label={<IconLabel icon="Coins">{`升级 ${batch.count} 座合计`}</IconLabel>}
-        value={formatNumberShortCN(Math.ceil(batch.silver))}
-        valueClass={batch.missing ? 'text-warn' : 'text-gain'}
-      />
-      {batch.missing && (
-        <p className="text-warn">{`${batch.missing === 'goods' ? '库存' : '银币'}只够升级 ${batch.count} 座。`}</p>
-      )}
     </>
   );
 }

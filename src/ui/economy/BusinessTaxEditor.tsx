@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
 import { TAX_LIMITS } from '../../content/balance';
 import { paysBusinessTax } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
@@ -8,8 +9,8 @@ import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
-import { TextInput } from '../kit/TextInput';
-import { formatShownRate, getRate, readFigure, setRates, toShownRate, toStoredRate } from '../politics/tax-rates';
+import { TaxInput } from '../politics/TaxField';
+import { formatShownRate, getFigureUnit, getRate, readFigure, toShownRate, toStoredRate } from '../politics/tax-rates';
 import { averageBuildingLevels } from './building-levels';
 import { getGoodsValue } from './job-income';
 
@@ -19,6 +20,7 @@ const isRateText = (text: string): boolean => /^-?\d*\.?\d*$/.test(text) || Numb
 /** What the state takes from each building of a kind, or gives to it. */
 export function BusinessTaxEditor({ building }: { building: BuildingDefinition }) {
   const game = useGameState();
+  const { setTaxRates } = useGameActions();
   const [pending, setPending] = useState<string | null>(null);
   if (!paysBusinessTax(building)) return null;
 
@@ -27,7 +29,7 @@ export function BusinessTaxEditor({ building }: { building: BuildingDefinition }
   const shown = toShownRate('business', rate);
   const isSubsidy = shown < 0;
   const store = (next: number) => {
-    game.setTaxPolicies((policies) => setRates(policies, 'business', [id], toStoredRate('business', next)));
+    setTaxRates('business', { [id]: toStoredRate('business', next) });
     setPending(null);
   };
   // An emptied field means 0.
@@ -56,16 +58,14 @@ export function BusinessTaxEditor({ building }: { building: BuildingDefinition }
             <Button variant="ghost" size="sm" title="切换正负值（税收/补贴）" onClick={() => store(-(typed ?? shown))}>
               ±
             </Button>
-            <TextInput
-              size="sm"
-              inputMode="decimal"
+            <TaxInput
+              unit={getFigureUnit('business', rate, pending ?? undefined)}
               aria-label={isSubsidy ? '补贴' : '税率'}
               value={pending ?? formatShownRate(shown)}
               placeholder={isSubsidy ? '补贴🪙/栋' : '营收税率%'}
               onChange={(event) => isRateText(event.target.value) && setPending(event.target.value)}
               onBlur={() => pending !== null && commit()}
-              onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.blur()}
-              className="min-w-0 text-right font-semibold"
+              className="min-w-0 flex-1"
             />
           </div>
         </div>

@@ -40,7 +40,14 @@ export function EconomyDashboard() {
   const isWide = useMinWidth(768);
   const View = VIEWS.find(({ id }) => id === viewId)?.View ?? DashboardOverview;
   return (
-    <ModalShell isOpen onClose={() => close('economy')} size="xl" mobileMode="fullscreen" ariaLabel="经济数据看板">
+    <ModalShell
+      isOpen
+      onClose={() => close('economy')}
+      size="full"
+      mobileMode="fullscreen"
+      panelClassName="sm:h-[90dvh] sm:max-w-[min(95vw,1400px)]"
+      ariaLabel="经济数据看板"
+    >
       <header className="flex items-center justify-between gap-3 px-4 pt-3">
         <h2 className="flex items-center gap-2 font-display text-lg font-bold text-gold-bright">
           <Icon name="Activity" size={20} />
@@ -54,7 +61,7 @@ export function EconomyDashboard() {
         onChange={setViewId}
         className="shrink-0 px-2 [&>button]:flex-1 [&>button]:max-sm:min-w-0 [&>button]:max-sm:px-1"
       />
-      <div className="flex min-h-0 flex-1 flex-col gap-3 overflow-y-auto overscroll-contain p-3 sm:p-4 [&>*]:shrink-0">
+      <div className="flex min-h-0 flex-1 flex-col gap-3 overflow-y-auto overscroll-contain p-3 [scrollbar-gutter:stable] sm:p-4 [&>*]:shrink-0">
         <View game={game} />
       </div>
     </ModalShell>

@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
-import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
-import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { Stability } from '../politics/Stability';
 import { StrataPanel } from '../politics/StrataPanel';
+import { useKnowledge } from '../politics/use-knowledge';
 import { EventLogPanel } from '../screen/EventLogPanel';
-import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { MarketPanel } from './MarketPanel';
 import { getNextEpochProgress, listEventEffects } from './overview-figures';
 
@@ -47,17 +46,7 @@ function Scroller({ height, children }: { height: string; children: ReactNode })
 }
 
 function NextEpoch() {
-  const { epoch, population, resources, techsUnlocked } = useThrottledSelector(
-    useGameStore(),
-    (game) => ({
-      epoch: game.epoch,
-      population: game.population,
-      resources: game.resources,
-      techsUnlocked: game.techsUnlocked,
-    }),
-    THROTTLE_DELAYS.normal,
-  );
-  const progress = getNextEpochProgress({ epoch, population, resources, techsUnlocked });
+  const progress = getNextEpochProgress(useKnowledge());
   if (!progress) return null;
   return (
     <SectionBox title={`迈向${progress.name}`} icon="Crown">

@@ -1,11 +1,10 @@
 import { useThrottledSelector } from '../../app/use-throttled-selector';
-import { formatNumberShortCN } from '../../content/format-number';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { useGameStore } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
 import { TrendChart } from '../kit/charts/TrendChart';
 import { EmptyState } from '../kit/EmptyState';
-import { formatRate } from '../kit/format';
+import { formatCount, formatRate } from '../kit/format';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
@@ -13,7 +12,7 @@ import { Modal } from '../kit/Modal';
 import { SectionBox } from '../kit/SectionBox';
 import { listEmployment, sumEmployment } from './employment';
 
-const formatHeads = (count: number): string => formatNumberShortCN(Math.round(count));
+const formatHeads = (count: number): string => formatCount(Math.round(count));
 const toneOf = (rate: number) => (rate >= 0.9 ? 'gain' : rate >= 0.7 ? 'warn' : 'loss');
 const TEXTS = { gain: 'text-gain', warn: 'text-warn', loss: 'text-loss' } as const;
 

@@ -26,8 +26,8 @@ export function ReportExportButton({ getText, onCopied }: ReportExportButtonProp
       setStatus('done');
       onCopied?.();
     } catch {
-      setStatus('failed');
-      await promptDialog({ text: '请手动复制以下报告文本：', value: text });
+      const copied = await promptDialog({ text: '请手动复制以下报告文本：', value: text });
+      setStatus(copied === null ? 'failed' : 'done');
     }
   };
 

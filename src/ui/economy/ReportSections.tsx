@@ -24,8 +24,6 @@ import {
 interface SectionsProps {
   report: AnnualReport;
   epochName: string;
-  /** Read again in a later year: what holds today is left out. */
-  isPast?: boolean;
 }
 
 interface SectionProps {
@@ -36,7 +34,7 @@ interface SectionProps {
 }
 
 /** The seven sections: one under the other, on wide screens in two columns. */
-export function ReportSections({ report, epochName, isPast = false }: SectionsProps) {
+export function ReportSections({ report, epochName }: SectionsProps) {
   const { current, commentaries } = report;
   const changes = report.changes.isFirstYear ? null : report.changes;
   const section = (id: keyof typeof commentaries): SectionProps => ({ current, changes, commentary: commentaries[id] });
@@ -48,7 +46,7 @@ export function ReportSections({ report, epochName, isPast = false }: SectionsPr
       </div>
       <div className="grid gap-3">
         <Industry {...section('industry')} />
-        <Military {...section('military')} isPast={isPast} />
+        <Military {...section('military')} />
         <Resources {...section('resources')} />
         <Technology report={report} epochName={epochName} />
         <Society {...section('social')} />
@@ -147,7 +145,7 @@ function Industry({ current, changes, commentary }: SectionProps) {
   );
 }
 
-function Military({ current, changes, commentary, isPast }: SectionProps & { isPast: boolean }) {
+function Military({ current, changes, commentary }: SectionProps) {
   const corps = Object.entries(current.armyComposition).filter(([, { population }]) => population > 0);
   return (
     <ReportSection id="military" title="军事力量" commentary={commentary} place={3}>
@@ -166,7 +164,7 @@ function Military({ current, changes, commentary, isPast }: SectionProps & { isP
           change={changes?.military.dailyMilitaryExpense}
         />
       )}
-      {!isPast && <Wars hasPeace={changes !== null} />}
+      <Wars hasPeace={changes !== null} />
       {corps.length > 0 && (
         <>
           <ReportHeading>兵种构成</ReportHeading>

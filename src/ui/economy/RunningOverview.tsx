@@ -14,6 +14,7 @@ import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import type { BuildingFlows } from './building-levels';
+import { nameReductions } from './daily-output';
 import { toneOfStaffing } from './employment';
 import { Income } from './Income';
 import { getBonusSources, getProductionBonusBreakdown, type ProductionBonusBreakdown } from './production-bonus';
@@ -128,7 +129,7 @@ function Outputs({ outputs, books, lacksHands }: OutputsProps) {
       </div>
       {reasons.length > 0 && (
         <IconLabel icon="AlertTriangle" className="text-warn">
-          减产原因: {reasons.map(({ label, factor }) => `${label} (${formatRate(factor)})`).join(', ')}
+          减产原因: {nameReductions(reasons).join(', ')}
         </IconLabel>
       )}
       {lacksHands && (
@@ -196,7 +197,7 @@ function JobCard({ job, isOwner, required, filled, income }: JobFigures) {
   const present = Math.round(filled);
   const staffing = required > 0 ? filled / required : 0;
   return (
-    <div className="flex flex-col gap-1 rounded-lg border border-white/10 px-2.5 py-2">
+    <div className="flex flex-col gap-1 rounded-lg bg-parchment/6 px-2.5 py-2">
       <div className="flex items-center justify-between">
         <IconLabel icon={icon} className="font-semibold text-parchment">
           {name}

@@ -20,7 +20,7 @@ export const listTopStocks = ({ resources }: AnnualSnapshot): [ResourceId, numbe
 
 export const listPeople = ({ popStructure }: AnnualSnapshot): [StratumId, number][] => listLargest(popStructure);
 
-export interface TechNews {
+interface TechNews {
   heading: string;
   names: string[];
   /** How many there were, when not all are named. */

@@ -4,17 +4,11 @@ import { buildAnnualReport } from '../../report/annual-report';
 import { buildAnnualSnapshot } from '../../report/snapshot';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw, find } from '../../testing/page';
+import { draw, find, findButton, press } from '../../testing/page';
 import { DialogHost } from '../kit/dialogs';
 import { AnnualReportModal } from './AnnualReportModal';
 
-it.each([
-  { clipboard: 'takes the text', label: '已复制', isOffered: false },
-  { clipboard: 'refuses', label: '导出失败', isOffered: true },
-])('says that the report is copied only when it is: the clipboard $clipboard', async ({ label, isOffered }) => {
-  const writeText = vi.spyOn(navigator.clipboard, 'writeText');
-  if (isOffered) writeText.mockRejectedValue(new Error('denied'));
-  else writeText.mockResolvedValue();
+async function openReport() {
   const store = game({ popStructure: { peasant: 5 } });
   const state = store.getState();
   const reportData = buildAnnualReport(state, buildAnnualSnapshot(state));
@@ -25,10 +19,27 @@ it.each([
       <DialogHost />
     </GameStoreContext>,
   );
+  return store;
+}
+
+it('copies the report, and says so', async () => {
+  vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
+  const store = await openReport();
   // Enter lets the game go on.
   expect(document.activeElement?.textContent).toBe('继续治理');
-  await change(() => find('footer button').click());
-  expect(find('footer button').textContent).toBe(label);
-  expect(document.body.textContent?.includes('请手动复制')).toBe(isOffered);
-  expect(store.getState().logs.some((line) => String(line).includes('已复制'))).toBe(!isOffered);
+  await press('导出报告');
+  expect(findButton('已复制')).toBeDefined();
+  expect(store.getState().logs[0]).toContain('已复制');
+});
+
+it.each([
+  ['确定', '已复制'],
+  ['取消', '导出失败'],
+])('offers the lines to be copied by hand where the device refuses: %s, then %s', async (answer, label) => {
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValue(new Error('denied'));
+  await openReport();
+  await press('导出报告');
+  expect((find('textarea') as HTMLTextAreaElement).value.split('\n').length).toBeGreaterThan(10);
+  await press(answer);
+  expect(findButton(label)).toBeDefined();
 });

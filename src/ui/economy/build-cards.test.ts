@@ -67,7 +67,7 @@ it.each([
   ['idle hands', 0.8, true],
 ])('says that output is cut when it is low through %s', (_, actualMultiplier, isReduced) => {
   const { market, buildingFinancialData } = game({
-    buildingFinancialData: { farm: { actualMultiplier } as BuildingFinancialData },
+    buildingFinancialData: { farm: { actualMultiplier, reductionReasons: [] as unknown } as BuildingFinancialData },
     market: {
       prices: {},
       wages: {},
@@ -78,6 +78,16 @@ it.each([
   }).getState();
   const flows = { input: {}, output: { food: 10 }, jobs: {} };
   expect(listOutputs(farm, flows, 1, 1, { market, buildingFinancialData })[0]?.isReduced).toBe(isReduced);
+});
+
+it('says why buildings bring nothing', () => {
+  const reductionReasons = [{ type: 'staffing' as const, label: '人员不足', factor: 0.004 }];
+  const books = { reductionReasons } as BuildingFinancialData;
+  const idle = game({ buildings: { farm: 2 }, buildingFinancialData: { farm: books } }).getState();
+  expect(describeBuilding(farm, idle).outputs[0]).toMatchObject({ actual: 0, reductions: '人员不足 (0%)' });
+  const supplyBreakdown = { food: { buildings: { farm: 8 }, imports: 0 } };
+  const busy = { ...idle, market: { ...idle.market, supplyBreakdown } };
+  expect(describeBuilding(farm, busy).outputs[0]?.reductions).toBeUndefined();
 });
 
 it('changes a view only with the figures on the card', () => {

@@ -6,7 +6,7 @@ import { filterUnlockedResources } from '../../content/unlocks';
 import { quote } from '../../runtime/purchases';
 import type { GameState } from '../../state/game-state';
 import { sumBuildingLevels } from './building-levels';
-import { getDailyOutput } from './daily-output';
+import { getDailyOutput, nameReductions } from './daily-output';
 
 /** What the cards read of the game. */
 export type BuildFigures = Pick<
@@ -30,12 +30,17 @@ export interface JobRow {
   required: number;
 }
 
+/** Less than this reads as 0. */
+const LEAST_SHOWN = 0.1;
+
 export interface OutputRow {
   resource: ResourceId;
   /** One building at full work. */
   each: number;
   /** All of them, as they work now. */
   actual: number;
+  /** Why they bring nothing that could be shown. */
+  reductions?: string;
 }
 
 /** Everything that a card shows of one kind of building. */
@@ -46,6 +51,7 @@ export interface BuildCardView {
   silverCost: number;
   affordable: boolean;
   canUpgrade: boolean;
+  /** Also of what doesn't stand yet: the card keeps their place free. */
   jobs: readonly JobRow[];
   outputs: readonly OutputRow[];
 }
@@ -66,7 +72,15 @@ export function describeBuilding(building: BuildingDefinition, game: BuildFigure
   const count = game.buildings[id] ?? 0;
   const price = quote(game, getPurchaseCost(building, 1, game));
   const view = { building, count, silverCost: price.silver, affordable: !price.missing };
-  if (count <= 0) return { ...view, canUpgrade: false, jobs: [], outputs: [] };
+  if (count <= 0) {
+    const output = filterUnlockedResources(building.output ?? {}, game.epoch, game.techsUnlocked);
+    return {
+      ...view,
+      canUpgrade: false,
+      jobs: (Object.keys(building.jobs ?? {}) as StratumId[]).map((job) => ({ job, assigned: 0, required: 0 })),
+      outputs: (Object.keys(output) as ResourceId[]).map((resource) => ({ resource, each: 0, actual: 0 })),
+    };
+  }
 
   const flows = sumBuildingLevels(building, count, game.buildingUpgrades[id]);
   const places = { ...flows.jobs, ...game.buildingJobsRequired[id] };
@@ -82,11 +96,12 @@ export function describeBuilding(building: BuildingDefinition, game: BuildFigure
       assigned: workers[job] ?? 0,
       required: places[job] ?? 0,
     })),
-    outputs: (Object.entries(output) as [ResourceId, number][]).map(([resource, amount]) => ({
-      resource,
-      each: amount / count,
-      actual: getDailyOutput(id, resource, amount, staffed, game),
-    })),
+    outputs: (Object.entries(output) as [ResourceId, number][]).map(([resource, amount]) => {
+      const row = { resource, each: amount / count, actual: getDailyOutput(id, resource, amount, staffed, game) };
+      const reasons = game.buildingFinancialData[id]?.reductionReasons ?? [];
+      if (row.actual >= LEAST_SHOWN || reasons.length === 0) return row;
+      return { ...row, reductions: nameReductions(reasons).join(', ') };
+    }),
   };
 }
 

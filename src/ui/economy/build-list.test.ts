@@ -14,16 +14,6 @@ it('shows one building for each chain, the newest, and behind it the older ones 
   expect(new Set(shown('food_production')).size).toBe(shown('food_production').length);
 });
 
-it('keeps what the country has most of beside the newest building of its chain', () => {
-  const homes = listUnlockedBuildings(9, ['granary_architecture']).filter(({ id }) => ['hut', 'granary'].includes(id));
-  const shown = (owned: object) => listGridItems(homes, null, owned).map(({ building }) => building.id);
-  expect(shown({ hut: 79 })).toEqual(['granary', 'hut']);
-  expect(shown({ hut: 79, granary: 80 })).toEqual(['granary']);
-  // With both in sight there is nothing to unfold.
-  const unfolds = (owned: object) => listGridItems(homes, null, owned)[0]?.chain !== undefined;
-  expect([unfolds({ hut: 79 }), unfolds({ granary: 80 })]).toEqual([false, true]);
-});
-
 it.each([
   [1536, 11],
   [1535, 9],

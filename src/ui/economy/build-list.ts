@@ -1,12 +1,6 @@
 import { BUILDINGS } from '../../content/buildings';
 import { BUILDING_TO_CHAIN } from '../../content/production-chains';
-import type {
-  BuildingCategory,
-  BuildingDefinition,
-  BuildingId,
-  PerBuilding,
-  ProductionChainId,
-} from '../../content/records';
+import type { BuildingCategory, BuildingDefinition, BuildingId, ProductionChainId } from '../../content/records';
 import { getIconComponent, type IconProps } from '../kit/Icon';
 
 interface BuildCategory {
@@ -53,16 +47,11 @@ export interface BuildGridItem {
   chain?: { id: ProductionChainId; others: readonly BuildingDefinition[] };
 }
 
-/**
- * Each production chain takes one place, where its first building stood; the open one shows the others behind it. The
- * kind that the country has most of stays in sight: whoever may build the first granary must not miss his huts.
- */
+/** Each production chain takes one place, where its first building stood; the open one shows the others behind it. */
 export function listGridItems(
   buildings: readonly BuildingDefinition[],
   openChain: ProductionChainId | null,
-  owned: PerBuilding = {},
 ): BuildGridItem[] {
-  const countOf = ({ id }: BuildingDefinition): number => owned[id] ?? 0;
   const chains = new Map<ProductionChainId, BuildingDefinition[]>();
   for (const building of buildings) {
     const chain = BUILDING_TO_CHAIN[building.id];
@@ -76,11 +65,7 @@ export function listGridItems(
     const others = members.toSorted((one, other) => one.epoch - other.epoch);
     const newest = others.pop() ?? building;
     const top = { building: newest, chain: { id, others } };
-    if (id === openChain) return [top, ...others.map((other) => ({ building: other }))];
-    const usual = others.reduce((most, other) => (countOf(other) > countOf(most) ? other : most), newest);
-    if (usual === newest) return [top];
-    const isAllShown = others.length === 1;
-    return [isAllShown ? { building: newest } : top, { building: usual }];
+    return id === openChain ? [top, ...others.map((other) => ({ building: other }))] : [top];
   });
 }
 

@@ -2,7 +2,7 @@ import { getBuildingOwnershipBreakdown, type OwnershipShare, type OwnerType } fr
 import type { BuildingDefinition } from '../../content/records';
 import type { GameState } from '../../state/game-state';
 
-export interface BuildingOwner {
+interface BuildingOwner {
   name: string;
   count: number;
 }

@@ -7,16 +7,19 @@ import { change, draw, findButton } from '../../testing/page';
 import { BuildingTrade } from './BuildingTrade';
 import { PlannedBuilding } from './PlannedBuilding';
 
-it('asks the price of a new era as soon as it begins', async () => {
-  const store = game({ epoch: 0, resources: { wood: 10_000, silver: 100_000 } });
+it('says what a purchase waits for', async () => {
+  const store = game({ resources: { wood: 10_000, silver: 100_000 } });
   await draw(
     <GameStoreContext value={store}>
       <BuildingTrade building={BUILDINGS_BY_ID.farm} />
     </GameStoreContext>,
   );
-  const before = findButton('建造').textContent;
-  await change(() => store.set({ epoch: 4 }));
-  expect(findButton('建造').textContent).not.toBe(before);
+  expect(findButton('建造').disabled).toBe(false);
+  await change(() => store.setResources({ wood: 10_000, silver: 0 }));
+  expect(document.body.textContent).toContain('银币不足');
+  await change(() => store.setResources({ wood: 0, silver: 0 }));
+  expect(document.body.textContent).toContain('库存不足：多建产地，或让商人运入');
+  expect(findButton('建造').disabled).toBe(true);
 });
 
 it('promises what the first building of its kind will bring, not what others earn', async () => {

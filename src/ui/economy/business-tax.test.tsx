@@ -6,7 +6,7 @@ import { game } from '../../testing/game';
 import { change, draw, find } from '../../testing/page';
 import { BusinessTaxEditor } from './BusinessTaxEditor';
 
-const editTax = async (stored: number | undefined, typed: string | null) => {
+const open = async (stored?: number) => {
   const store = game({ buildings: { farm: 2 } });
   store.setTaxPolicies((policies) => ({ ...policies, businessTaxRates: stored === undefined ? {} : { farm: stored } }));
   await draw(
@@ -14,18 +14,34 @@ const editTax = async (stored: number | undefined, typed: string | null) => {
       <BusinessTaxEditor building={BUILDINGS_BY_ID.farm} />
     </GameStoreContext>,
   );
+  return store;
+};
+
+const type = (text: string) =>
+  change(() => {
+    const field = find('input');
+    field.focus();
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(field, text);
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+
+const editTax = async (stored: number | undefined, typed: string | null) => {
+  const store = await open(stored);
   if (typed === null) await change(() => find('button').click());
   else {
-    const field = find('input') as HTMLInputElement;
-    await change(() => {
-      field.focus();
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(field, typed);
-      field.dispatchEvent(new Event('input', { bubbles: true }));
-    });
-    await change(() => field.blur());
+    await type(typed);
+    await change(() => find('input').blur());
   }
   return store.getState().taxPolicies.businessTaxRates.farm;
 };
+
+it('names the unit of what stands in its field', async () => {
+  const readUnit = () => find('input + span').textContent;
+  await open();
+  expect(readUnit()).toBe('%');
+  await type('-');
+  expect(readUnit()).toBe('银币');
+});
 
 it.each([
   ['a percentage', 0.03, '12', 0.12],

@@ -1,6 +1,9 @@
 import type { BuildingId, ResourceId } from '../../content/records';
 import { getResource } from '../../content/resources';
+import { toFiniteNumber } from '../../platform/numbers';
+import type { ReductionReason } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
+import { formatRate } from '../kit/format';
 
 /**
  * What all buildings of a kind brought on the last day whose books are closed. `amount` is what they make at full
@@ -17,8 +20,8 @@ export function getDailyOutput(
   if (getResource(resource)?.type === 'virtual') return amount;
   const books = buildingFinancialData[id];
   if (!books) return amount * staffing;
-  // Silver goes to the owners: no market counts it.
-  if (resource === 'silver') return amount * books.actualMultiplier;
+  // Silver goes to the owners: no market counts it. Books from older saves don't either.
+  if (resource === 'silver') return toFiniteNumber(books.silverOutput, amount * books.actualMultiplier);
   return market.supplyBreakdown?.[resource]?.buildings[id] ?? 0;
 }
 
@@ -33,5 +36,11 @@ export function isWorkCut(
   { buildingFinancialData }: Pick<GameState, 'buildingFinancialData'>,
 ): boolean {
   const books = buildingFinancialData[id];
-  return (books ? books.actualMultiplier / multiplier : staffing) < 0.99;
+  if (!books) return staffing < 0.99;
+  // Upgraded buildings that lack their goods work in full, but like plain ones.
+  return books.actualMultiplier / multiplier < 0.99 || books.reductionReasons.some(({ type }) => type === 'resource');
 }
+
+/** Why buildings worked less than they could. */
+export const nameReductions = (reasons: readonly ReductionReason[]): string[] =>
+  reasons.map(({ label, factor }) => `${label} (${formatRate(factor)})`);

@@ -1,7 +1,7 @@
 import type { PerStratum, StratumId } from '../../content/records';
 import { STRATUM_IDS } from '../../content/strata';
 
-export interface Employment {
+interface Employment {
   id: StratumId;
   places: number;
   filled: number;
@@ -13,8 +13,8 @@ export interface Employment {
 const getRate = (filled: number, places: number): number => (places > 0 ? Math.min(1, filled / places) : 1);
 
 /** Whether a kind of building has the hands it needs, at a glance. */
-export const toneOfStaffing = (rate: number): 'gain' | 'warn' | 'loss' =>
-  rate >= 0.8 ? 'gain' : rate >= 0.5 ? 'warn' : 'loss';
+export const toneOfStaffing = (rate: number): 'calm' | 'warn' | 'loss' =>
+  rate >= 0.8 ? 'calm' : rate >= 0.5 ? 'warn' : 'loss';
 
 /** How many of the places for each stratum are taken; the most places first. */
 export function listEmployment(places: PerStratum, jobFill: Readonly<Record<string, PerStratum>>): Employment[] {

@@ -11,7 +11,7 @@ export interface GridWindow {
 }
 
 /** What the player sees of a grid, in px from its upper edge, and how tall its rows are with the gap below them. */
-export interface GridView {
+interface GridView {
   top: number;
   bottom: number;
   /** Rows that were never drawn have none. */

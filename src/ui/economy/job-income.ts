@@ -22,7 +22,7 @@ const MIN_ESTIMATED_WAGE = 0.1;
 /** A stratum spends its starting wealth in about so many days. */
 const DAYS_OF_WEALTH = 40;
 
-export interface JobIncome {
+interface JobIncome {
   income: number;
   isOwner: boolean;
 }
@@ -92,7 +92,7 @@ function getLivingCost(id: StratumId, market: Market): number {
 /** The owners keep a part of the profit; where nobody owns the building, nearly all of it is paid out. */
 const WAGE_SHARE = { owned: 0.7, ownerless: 0.95 } as const;
 
-export interface LevelIncome {
+interface LevelIncome {
   avgIncome: number;
   isOwner: boolean;
 }

@@ -7,7 +7,8 @@ it('asks for people, science and technologies, and for nothing after the last er
   const at = (epoch: number) => getNextEpochProgress(game({ epoch, techsUnlocked: [] }).getState());
   expect(at(0)?.requirements.map(({ label, required }) => [label, required])).toEqual([
     ['人口', 15],
-    ['科研', 280],
+    // More than the 280 that have to be there: the price takes it.
+    ['科研', 392],
     ['科技', 6],
   ]);
   expect(at(1)?.requirements.at(-1)?.required).toBe(7);

@@ -1,3 +1,4 @@
+import { type Knowledge, quoteEpoch } from '../../actions/research';
 import { getBuilding } from '../../content/buildings';
 import { EPOCHS } from '../../content/epochs';
 import { formatSigned } from '../../content/format-number';
@@ -5,24 +6,23 @@ import { getResourceName } from '../../content/resources';
 import { getStratumName } from '../../content/strata';
 import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import type { ActiveEventEffects } from '../../events/records';
-import type { GameState } from '../../state/game-state';
 import { formatRate } from '../kit/format';
 import { BUILD_FILTER_TABS } from './build-list';
 
-export interface Requirement {
+interface Requirement {
   label: string;
   current: number;
   required: number;
 }
 
 /** How far the country is from its next era; nothing after the last one. */
-export function getNextEpochProgress(
-  game: Pick<GameState, 'epoch' | 'population' | 'resources' | 'techsUnlocked'>,
-): { name: string; requirements: Requirement[] } | null {
+export function getNextEpochProgress(game: Knowledge): { name: string; requirements: Requirement[] } | null {
   const next = EPOCHS[game.epoch + 1];
   if (!next) return null;
   const techs = getEpochTechRequirement(game.epoch, game.techsUnlocked);
-  const { population = 0, science = 0 } = next.req;
+  const { population = 0 } = next.req;
+  // It has to be there, and it is spent: a large country pays more than is asked of it.
+  const science = Math.max(next.req.science ?? 0, quoteEpoch(game)?.cost.science ?? 0);
   const requirements = [
     { label: '人口', current: game.population, required: population },
     { label: '科研', current: Math.floor(game.resources.science ?? 0), required: science },

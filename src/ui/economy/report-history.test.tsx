@@ -11,7 +11,7 @@ import { AnnualReportHistoryModal } from './AnnualReportHistoryModal';
 it('lists past reports, the newest first, and opens one', async () => {
   const store = game({ popStructure: { peasant: 5 } });
   const state = store.getState();
-  const reportData = buildAnnualReport(state, buildAnnualSnapshot(state));
+  const reportData = buildAnnualReport(state, { ...buildAnnualSnapshot(state), corpsCount: 2 });
   store.set({ annualReportHistory: [2, 3].map((year) => ({ year, epoch: 0, reportData })) });
   await draw(
     <GameStoreContext value={store}>
@@ -27,4 +27,5 @@ it('lists past reports, the newest first, and opens one', async () => {
   await press('报告列表');
   await press('第 2 年');
   expect(text()).toContain('国库余额');
+  expect(text()).toContain('军团数量0↓2');
 });

@@ -8,7 +8,7 @@ import { mergeArmies } from '../../war/player-army';
 import { UNIT_TYPES } from '../../war/units';
 import { formatRate } from '../kit/format';
 import { listStratumNeeds } from '../politics/stratum-figures';
-import { isWorkCut } from './daily-output';
+import { isWorkCut, nameReductions } from './daily-output';
 import { getBonusSources } from './production-bonus';
 
 /** One who uses a good or makes it. */
@@ -52,7 +52,7 @@ export interface ResourceFlowBreakdown {
   theoreticalSupply: number;
 }
 
-export type FlowFigures = Pick<
+type FlowFigures = Pick<
   GameState,
   | 'market'
   | 'buildings'
@@ -248,7 +248,7 @@ function describeMaker(
       isChanged: amount !== row.baseAmount,
       isMade: true,
       isReduced,
-      reductions: reasons.map(({ label, factor }) => `${label}(${formatRate(factor)})`),
+      reductions: nameReductions(reasons),
     },
   ];
 }

@@ -11,7 +11,7 @@ import { finishTutorial } from './first-visit';
 import { TUTORIAL_PHASES, TUTORIAL_STEPS, type TutorialStep } from './tutorial-steps';
 
 /** The panel of an open detail sheet. */
-const SHEET: TutorialStep['target'] = { selector: '.overlay-sheet > [tabindex]', padding: 0 };
+const SHEET: TutorialStep['target'] = { selector: '.overlay-sheet div[tabindex]', padding: 0 };
 
 /** Leads a new player through the ideas of the game, on the page itself. */
 export function TutorialOverlay() {
@@ -28,6 +28,7 @@ export function TutorialOverlay() {
   const next = () => (at + 1 < TUTORIAL_STEPS.length ? setAt(at + 1) : finish());
   const onDone = useEffectEvent(next);
 
+  useEffect(() => step.prepare?.(screen), [step, screen]);
   useEffect(() => {
     const { isDone } = step;
     if (!isDone) return;
@@ -144,6 +145,7 @@ interface StepCardProps {
 
 function StepCard({ step, number, target, onNext, onSkip }: StepCardProps) {
   const { title, description, hint, phase, side, isDone } = step;
+  const store = useGameStore();
   const card = useRef<HTMLElement>(null);
   const [place, setPlace] = useState<CSSProperties>({ visibility: 'hidden' });
 
@@ -179,7 +181,9 @@ function StepCard({ step, number, target, onNext, onSkip }: StepCardProps) {
       </div>
       <div className="flex flex-col gap-2 px-4 pt-1 pb-4">
         <h2 className="font-display text-lg font-bold text-gold-bright">{title}</h2>
-        <p className="text-sm leading-relaxed whitespace-pre-line text-parchment">{description}</p>
+        <p className="text-sm leading-relaxed whitespace-pre-line text-parchment">
+          {typeof description === 'string' ? description : description(store.getState())}
+        </p>
         {hint && (
           <IconLabel icon="Lightbulb" color="text-gold" className="text-xs text-caption">
             {hint}

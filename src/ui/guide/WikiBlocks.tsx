@@ -27,7 +27,7 @@ export function WikiInfoRows({ rows }: { rows: readonly (readonly [label: string
   return (
     <dl className="grid grid-cols-[repeat(auto-fill,minmax(9rem,1fr))] gap-2 text-sm">
       {known.map(([label, value]) => (
-        <div key={label} className="rounded-md border border-white/10 bg-ink/45 px-2.5 py-1.5">
+        <div key={label} className="rounded-md bg-parchment/6 px-2.5 py-1.5">
           <dt className="text-2xs text-caption">{label}</dt>
           <dd className="text-white">{value}</dd>
         </div>

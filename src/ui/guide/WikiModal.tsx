@@ -29,7 +29,14 @@ export function WikiModal() {
   const found = searchEntries(category.entries, search);
   const entry = found.find(({ id }) => id === place.id) ?? found[0];
   return (
-    <ModalShell isOpen onClose={() => close('wiki')} size="xl" mobileMode="fullscreen" ariaLabel="文明百科">
+    <ModalShell
+      isOpen
+      onClose={() => close('wiki')}
+      size="xl"
+      mobileMode="fullscreen"
+      panelClassName="sm:h-[90dvh]"
+      ariaLabel="文明百科"
+    >
       <header className="flex items-center justify-between gap-3 border-b border-gold/25 px-4 py-3">
         <div>
           <p className="text-2xs tracking-widest text-caption">CIVILIZATION KNOWLEDGE BASE</p>
@@ -40,7 +47,7 @@ export function WikiModal() {
         </div>
         <IconButton icon="X" label="关闭百科" onClick={() => close('wiki')} />
       </header>
-      <div className="grid min-h-0 flex-1 lg:h-[75dvh] lg:grid-cols-[20rem_minmax(0,1fr)]">
+      <div className="grid min-h-0 flex-1 lg:grid-cols-[20rem_minmax(0,1fr)]">
         <nav
           className={classNames(
             'flex min-h-0 flex-col gap-2 border-white/10 p-3 lg:border-r',

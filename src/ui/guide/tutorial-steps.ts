@@ -1,4 +1,7 @@
+import { getDifficultyConfig } from '../../content/difficulty';
+import { BUILDING_TO_CHAIN } from '../../content/production-chains';
 import type { GameState } from '../../state/game-state';
+import type { Screen } from '../screen/screen-state';
 
 export const TUTORIAL_PHASES = {
   intro: '核心概念',
@@ -13,12 +16,14 @@ export interface TutorialStep {
   phase: keyof typeof TUTORIAL_PHASES;
   title: string;
   /** Line breaks are shown as written. */
-  description: string;
+  description: string | ((game: GameState) => string);
   hint?: string;
   /** What on the page it is about, and by how many px the light around that is larger. */
   target?: { selector: string; padding: number };
   /** Where the card should stand, if there is room. */
   side?: 'right';
+  /** Brings in sight what lies folded away. */
+  prepare?(screen: Screen): void;
   /** The player does something; until then the step stays. `before` is the game when the step began. */
   isDone?(game: GameState, before: GameState): boolean;
 }
@@ -30,7 +35,8 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     id: 'welcome',
     phase: 'intro',
     title: '🎮 欢迎来到 Quorvane',
-    description: '这是一款以自由市场为核心的策略游戏。\n接下来几步，我们一起认识它最重要的几个概念。',
+    description: ({ difficulty }) =>
+      `这是一款以自由市场为核心的策略游戏。\n接下来几步，我们认识几个最重要的概念。\n这一局的难度是“${getDifficultyConfig(difficulty).name}”；想换一种，请在菜单“☰”里选“另开新档”。`,
     hint: '点击“继续”开始',
   },
   {
@@ -82,6 +88,7 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     hint: '建好后自动继续',
     target: { selector: '[data-building-id="farm"]', padding: 4 },
     side: 'right',
+    prepare: ({ showBuildings }) => showBuildings({ filter: 'all', openChain: BUILDING_TO_CHAIN.farm ?? null }),
     isDone: (game, before) => countFarms(game) > countFarms(before),
   },
   {

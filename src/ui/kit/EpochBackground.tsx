@@ -18,6 +18,7 @@ export function EpochBackground({ epoch = 0, opacity = 0.08, className }: EpochB
       aria-hidden="true"
       className={classNames('pointer-events-none fixed inset-0 -z-10 overflow-hidden', className)}
     >
+      <div className="era-light absolute inset-0" />
       <div className="absolute inset-0" style={{ opacity }}>
         <Presence leaveMs={FADE_MS}>{address && <Picture key={epoch} address={address} />}</Presence>
       </div>

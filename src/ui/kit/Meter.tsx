@@ -8,6 +8,8 @@ const FILLS = {
   info: 'bg-info',
   gold: 'bg-gold',
   accent: 'bg-accent',
+  /** All is well, and there are many of them. */
+  calm: 'bg-gain/40',
   /** The colour of the text around it. */
   current: 'bg-current',
 } as const;

@@ -14,8 +14,9 @@ export const BUTTON_STYLES = {
     lg: 'min-h-12 px-6 text-base',
   },
   variants: {
+    // Only what can be pressed is gold.
     primary:
-      'glass-epic border-gold/70 text-gold-bright shadow-card inset-shadow-[0_-14px_18px_-8px] inset-shadow-gold/35 hover:border-gold-bright hover:shadow-glow hover:brightness-125',
+      'glass-epic border-gold/70 text-gold-bright shadow-card inset-shadow-[0_-14px_18px_-8px] inset-shadow-gold/35 hover:border-gold-bright hover:shadow-glow hover:brightness-125 disabled:border-stone-400/60 disabled:text-parchment disabled:inset-shadow-none',
     secondary: 'glass-ancient border-stone-500/60 text-parchment hover:border-stone-400 hover:bg-white/10',
     success: 'glass-ancient border-gain/50 text-gain hover:bg-gain/15',
     warning: 'glass-ancient border-warn/50 text-warn hover:bg-warn/15',
@@ -23,6 +24,8 @@ export const BUTTON_STYLES = {
     // Figures of the status bar that lead to more.
     plain: 'border-white/10 bg-ink/45 text-parchment hover:border-gold/50 hover:bg-ink/70',
     ghost: 'border-gold/20 bg-transparent text-gold hover:border-gold/50 hover:bg-gold/10',
+    // What is rarely wanted and stands beside what often is.
+    quiet: 'border-transparent bg-transparent text-caption hover:bg-white/10 hover:text-parchment',
   },
   disabled: 'pointer-events-none cursor-not-allowed opacity-50',
 } as const;
@@ -33,7 +36,7 @@ export const CARD_STYLES = {
     default: 'glass-ancient border-gold/15 shadow-card',
     epic: 'glass-epic border-gold/35 shadow-card',
     monument: 'glass-monument border-gold/60 shadow-dialog',
-    flat: 'border-stone-600/50 bg-ink/50',
+    flat: 'border-stone-400/12 bg-ink/50',
   },
   hover: 'hover:border-gold/70 hover:shadow-glow',
   padding: { none: '', sm: 'p-3', md: 'p-4', lg: 'p-6' },

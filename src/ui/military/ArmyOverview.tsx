@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
-import { trackWageRatio } from '../../platform/analytics';
 import { toFiniteNumber } from '../../platform/numbers';
-import { useGameStore } from '../../state/use-game-state';
 import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import { formatChange, formatChartValue, formatRate } from '../kit/format';
 import { GoodLabel } from '../kit/GoodLabel';
@@ -12,42 +11,43 @@ import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { type ArmyGame, getArmyExpense, listUpkeep, summarizeArmy } from './army-figures';
-import { describeShortages, listShortages } from './war-forecast';
 
 /** How large the army is, and what it eats. */
-export function ArmyOverview({ game, isAtWar }: { game: ArmyGame; isAtWar: boolean }) {
+export function ArmyOverview({ game }: { game: ArmyGame }) {
   const figures = summarizeArmy(game);
   const { activePeople, queuedPeople, placesUsed, places, training, trainingCapacity } = figures;
   const upkeep = listUpkeep(game);
-  const shortages = describeShortages(listShortages(game));
   return (
     <SectionBox title="军队概览" icon="Swords">
-      <div className="grid grid-cols-2 gap-2 sm:grid-cols-3 xl:grid-cols-5 max-sm:[&>:last-child]:col-span-2">
-        <StatTile
-          label="总兵力"
-          icon="Users"
-          value={formatNumberShortCN(figures.units)}
-          note={`军团 ${formatNumberShortCN(figures.inCorps)} + 未编入 ${formatNumberShortCN(figures.units - figures.inCorps)}`}
-        />
-        <StatTile
-          label="人口占用"
-          icon="User"
-          value={formatNumberShortCN(activePeople + queuedPeople)}
-          note={`现役 ${formatNumberShortCN(activePeople)} + 训练 ${formatNumberShortCN(queuedPeople)}`}
-        />
-        <StatTile
-          label="军事容量"
-          icon="Shield"
-          value={`${formatNumberShortCN(placesUsed)} / ${formatNumberShortCN(places)}`}
-          valueClass={placesUsed > places ? 'text-loss' : undefined}
-        />
-        <StatTile label="训练中" icon="UserPlus" value={formatNumberShortCN(figures.queued)} />
-        <StatTile
-          label="训练容量"
-          icon="Clock"
-          value={`${training} / ${trainingCapacity}/天`}
-          valueClass={training >= trainingCapacity ? 'text-warn' : undefined}
-        />
+      <div className="@container">
+        {/* Three above two where five have no room for their figures. */}
+        <div className="grid grid-cols-2 gap-2 @md:grid-cols-6 @3xl:grid-cols-5 @max-md:[&>:last-child]:col-span-2 @md:@max-3xl:[&>*]:col-span-2 @md:@max-3xl:[&>:nth-child(n+4)]:col-span-3">
+          <StatTile
+            label="总兵力"
+            icon="Users"
+            value={formatNumberShortCN(figures.units)}
+            note={`军团 ${formatNumberShortCN(figures.inCorps)} + 未编入 ${formatNumberShortCN(figures.units - figures.inCorps)}`}
+          />
+          <StatTile
+            label="人口占用"
+            icon="User"
+            value={formatNumberShortCN(activePeople + queuedPeople)}
+            note={`现役 ${formatNumberShortCN(activePeople)} + 训练 ${formatNumberShortCN(queuedPeople)}`}
+          />
+          <StatTile
+            label="军事容量"
+            icon="Shield"
+            value={`${formatNumberShortCN(placesUsed)} / ${formatNumberShortCN(places)}`}
+            valueClass={placesUsed > places ? 'text-loss' : undefined}
+          />
+          <StatTile label="训练中" icon="UserPlus" value={formatNumberShortCN(figures.queued)} />
+          <StatTile
+            label="训练容量"
+            icon="Clock"
+            value={`${training} / ${trainingCapacity}/天`}
+            valueClass={training >= trainingCapacity ? 'text-warn' : undefined}
+          />
+        </div>
       </div>
       <div className="mt-2 grid items-start gap-x-6 gap-y-3 sm:grid-cols-2">
         {upkeep.length > 0 && (
@@ -75,10 +75,9 @@ export function ArmyOverview({ game, isAtWar }: { game: ArmyGame; isAtWar: boole
                 }
               />
             </div>
-            {isAtWar && (
+            {game.isAtWar && (
               <p className="text-2xs text-warn">{`战时各项消耗为平时的 ${WARTIME_UPKEEP_FACTOR} 倍，停战后恢复`}</p>
             )}
-            {shortages && <p className="text-2xs text-warn">{shortages}</p>}
           </Block>
         )}
         <Expense game={game} />
@@ -102,14 +101,9 @@ const Silver = ({ amount }: { amount: number }) => (
 );
 
 function Expense({ game }: { game: ArmyGame }) {
-  const store = useGameStore();
+  const { setSoldiersPay } = useGameActions();
   const { militaryWageRatio, dailyMilitaryExpense } = game;
   const { dailyExpense, epochMultiplier, scalePenalty } = getArmyExpense(game);
-  const typeRatio = (text: string) => {
-    const ratio = toFiniteNumber(Number.parseFloat(text));
-    trackWageRatio(ratio);
-    store.setMilitaryWageRatio(ratio);
-  };
   return (
     <Block
       title={
@@ -130,7 +124,12 @@ function Expense({ game }: { game: ArmyGame }) {
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is a part of the kit. */}
       <label className="mt-1 flex items-center gap-2 text-caption">
         军饷倍率
-        <NumberInput step={0.1} value={militaryWageRatio} onType={typeRatio} className="w-20!" />
+        <NumberInput
+          step={0.1}
+          value={militaryWageRatio}
+          onType={(text) => setSoldiersPay(toFiniteNumber(Number.parseFloat(text)))}
+          className="w-20!"
+        />
       </label>
       <p className="text-2xs text-caption">军费 = 资源成本 × 时代 × 规模 × 倍率</p>
     </Block>

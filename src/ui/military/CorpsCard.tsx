@@ -105,10 +105,10 @@ export function CorpsCard(props: CorpsCardProps) {
       {isOpen && (
         <div className="flex flex-col gap-3 border-t border-white/10 p-3 text-xs">
           <div className="flex flex-wrap gap-2">
-            <Button size="xs" variant="success" className={PRESS} onClick={() => onStartTransfer(corps, '编入部队')}>
+            <Button size="xs" variant="secondary" className={PRESS} onClick={() => onStartTransfer(corps, '编入部队')}>
               编入部队
             </Button>
-            <Button size="xs" variant="warning" className={PRESS} onClick={() => onStartTransfer(corps, '撤出部队')}>
+            <Button size="xs" variant="secondary" className={PRESS} onClick={() => onStartTransfer(corps, '撤出部队')}>
               撤出部队
             </Button>
             <Button size="xs" variant="danger" className={PRESS} onClick={() => dissolveCorps(id)}>
@@ -203,7 +203,7 @@ function Leadership({ corps, general, game }: Pick<CorpsCardProps, 'corps' | 'ga
           <span className="text-parchment">{`${one.name} (Lv.${one.level})`}</span>
           <Button
             size="xs"
-            variant={general ? 'secondary' : 'primary'}
+            variant={general ? 'secondary' : 'ghost'}
             className={PRESS}
             onClick={() => (general ? recallGeneral(one.id) : placeGeneral(one.id, corps.id))}
           >

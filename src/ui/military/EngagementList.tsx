@@ -117,7 +117,7 @@ interface EngagementSideCardProps {
 function EngagementSideCard({ title, side, stance }: EngagementSideCardProps) {
   const morale = Math.round(side.morale || 0);
   return (
-    <div className="rounded-lg border border-white/10 p-2">
+    <div className="rounded-lg bg-parchment/6 p-2">
       <p className="text-caption">
         {title} <b className="text-parchment">{side.corpsName || '未知军团'}</b>
       </p>

@@ -1,4 +1,3 @@
-import { getRemainingCooldown } from '../../actions/cooldowns';
 import { formatSigned } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
@@ -64,8 +63,7 @@ export function FrontDetailView({ view, game, onProposePeace }: FrontDetailViewP
 }
 
 function FrontHead({ view, game, onProposePeace }: FrontDetailViewProps) {
-  const { front, enemy, enemyName, position, velocity, engagements } = view;
-  const wait = enemy ? getRemainingCooldown(game, enemy, 'peace') : 0;
+  const { front, enemyName, position, velocity, engagements } = view;
   const score = computeFrontWarScore(front);
   const { battle, advance, economic, homeland } = front.warScoreBreakdown ?? {};
   const parts = [
@@ -83,12 +81,11 @@ function FrontHead({ view, game, onProposePeace }: FrontDetailViewProps) {
           size="xs"
           variant="secondary"
           icon={<Icon name="Flag" size={14} />}
-          title={wait > 0 ? `冷却中，还需 ${wait} 天` : '发起和谈，结束与该国的战争'}
-          disabled={wait > 0}
+          title="发起和谈，结束与该国的战争"
           onClick={onProposePeace}
           className="max-lg:min-h-10"
         >
-          {wait > 0 ? `发起议和（还需 ${wait} 天）` : '发起议和'}
+          发起议和
         </Button>
       }
     >

@@ -49,7 +49,7 @@ export function FrontOrders({ view, game }: { view: FrontView; game: StrikeGame 
             <span key={mission.id} title={answer.ok ? mission.desc : answer.reason} className="flex">
               <Button
                 size="xs"
-                variant="danger"
+                variant="secondary"
                 disabled={!answer.ok}
                 onClick={() => launchBattle(mission.id, enemyId)}
                 className="flex-1 flex-col gap-0! py-1.5"

@@ -49,7 +49,7 @@ export function FrontSidePanel({ title, state, corps, generals, market, orders }
         const general = findCorpsGeneral(generals, one.id);
         const isOpen = one.id === openId;
         return (
-          <div key={one.id} className="rounded-lg border border-white/10">
+          <div key={one.id} className="rounded-lg bg-parchment/6">
             <div className="flex items-center gap-1 pr-1">
               <button
                 type="button"
@@ -73,7 +73,7 @@ export function FrontSidePanel({ title, state, corps, generals, market, orders }
               {orders && (
                 <Button
                   size="xs"
-                  variant="warning"
+                  variant="secondary"
                   className="max-lg:min-h-10"
                   onClick={() => removeFromFront(orders.frontId, one.id)}
                 >
@@ -91,7 +91,7 @@ export function FrontSidePanel({ title, state, corps, generals, market, orders }
 }
 
 const Box = ({ label, children }: { label: string; children: ReactNode }) => (
-  <div className="rounded-lg border border-white/10 px-2 py-1">
+  <div className="rounded-lg bg-parchment/6 px-2 py-1">
     <span className="block text-2xs text-caption">{label}</span>
     <b className="text-white">{children}</b>
   </div>

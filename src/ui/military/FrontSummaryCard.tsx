@@ -85,7 +85,7 @@ export function FrontSummaryCard({ view, isSelected, onSelect }: FrontSummaryCar
 }
 
 const FrontStatTile = ({ label, value, tone = 'text-white' }: { label: string; value: string; tone?: string }) => (
-  <span className="min-w-0 rounded-lg border border-white/10 px-2 py-1">
+  <span className="min-w-0 rounded-lg bg-parchment/6 px-2 py-1">
     <span className="block text-2xs text-caption">{label}</span>
     <b className={classNames('block truncate', tone)}>{value}</b>
   </span>

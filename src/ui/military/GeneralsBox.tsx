@@ -64,7 +64,7 @@ export function GeneralsBox({ officials, generals, corps }: GeneralsBoxProps) {
             <TraitChips traits={traits} />
             <span className="ml-auto flex items-center gap-2 text-caption">
               {post ? `指派至: ${post.name}` : '待命'}
-              <Button size="xs" variant="danger" className="max-lg:min-h-10" onClick={() => void dismiss(general)}>
+              <Button size="xs" variant="quiet" className="max-lg:min-h-10" onClick={() => void dismiss(general)}>
                 解雇
               </Button>
             </span>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
-import { trackAutoReplenishToggle } from '../../platform/analytics';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { mergeArmies } from '../../war/player-army';
@@ -18,13 +17,12 @@ import { listUnits, offerRecruits } from './recruits';
 import { TrainingQueue } from './TrainingQueue';
 import { UnitCard } from './UnitCard';
 
-const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabled'> & { isAtWar: boolean } => ({
+const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabled'> => ({
   army: game.army,
   militaryCorps: game.militaryCorps,
   militaryQueue: game.militaryQueue,
   buildings: game.buildings,
   resources: game.resources,
-  rates: game.rates,
   market: game.market,
   epoch: game.epoch,
   techsUnlocked: game.techsUnlocked,
@@ -32,6 +30,7 @@ const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabl
   militaryWageRatio: game.militaryWageRatio,
   dailyMilitaryExpense: game.dailyMilitaryExpense,
   modifiers: game.modifiers,
+  difficulty: game.difficulty,
   autoRecruitEnabled: game.autoRecruitEnabled,
   isAtWar: game.nations.some(({ isAtWar }) => isAtWar),
 });
@@ -48,18 +47,14 @@ const DISBAND_PRESETS = [1, 10, 100, 1000].map(toPreset('解散'));
 export function SoldiersView() {
   const store = useGameStore();
   const game = useThrottledSelector(store, readGame);
-  const { cancelTraining, cancelAllTraining } = useGameActions();
+  const { cancelTraining, cancelAllTraining, setAutoRecruiting } = useGameActions();
   const [recruitCount, setRecruitCount] = useBatchCount('qel_military_recruit_count');
   const [disbandCount, setDisbandCount] = useState(1);
   const { army, epoch, militaryQueue, autoRecruitEnabled } = game;
   const all = mergeArmies(game);
-  const replenish = (isOn: boolean) => {
-    trackAutoReplenishToggle(isOn);
-    store.setAutoRecruitEnabled(isOn);
-  };
   return (
     <div className="flex flex-col gap-3">
-      <ArmyOverview game={game} isAtWar={game.isAtWar} />
+      <ArmyOverview game={game} />
       <div className="grid items-start gap-3 lg:grid-cols-[minmax(0,1fr)_minmax(0,2fr)]">
         <Card variant="flat" padding="none" className="px-3 py-1">
           <Switch
@@ -71,7 +66,7 @@ export function SoldiersView() {
             }
             note={autoRecruitEnabled ? '阵亡自动补兵中' : '开启后自动补充阵亡'}
             checked={autoRecruitEnabled}
-            onChange={replenish}
+            onChange={setAutoRecruiting}
           />
         </Card>
         <CounterChart />

@@ -49,7 +49,7 @@ export function TrainingQueue({ queue, onCancel, onCancelAll }: TrainingQueuePro
           />
         ))}
         {laterUnits > 0 && (
-          <div className="rounded-lg border border-white/10 p-2">
+          <div className="rounded-lg bg-parchment/6 p-2">
             <p className="mb-1 text-caption">{`队列中还有 ${laterUnits} 个单位等待训练：`}</p>
             <p className="flex flex-wrap gap-1">
               {Object.entries(later).map(([id, count]) => (

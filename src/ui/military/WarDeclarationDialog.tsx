@@ -5,18 +5,14 @@ import type { Corps } from '../../war/records';
 import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import type { Nation } from '../../world/records';
 import { NationFlag } from '../diplomacy/NationFlag';
-import type { Forces } from '../diplomacy/war-choices';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
-import { formatSilver } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
-import { TONES } from '../kit/styles';
-import { describeShortages, type WarForecast } from './war-forecast';
 
 type OfferedCorps = Corps & { totalUnits: number };
 
@@ -24,22 +20,17 @@ interface WarDeclarationDialogProps {
   targetNation: Nation;
   /** The target's alliances, with those of their members who will fight the player, each once. */
   militaryOrgs: readonly { id: string; name: string; members: readonly Nation[] }[];
-  forces: Forces;
   recommendedCorps: OfferedCorps | null;
   availableCorps: readonly OfferedCorps[];
-  forecast: WarForecast;
   onConfirm(choice: { autoDeployCorpsId: string | null }): void;
   onCancel(): void;
 }
 
 /** The last question before a war: whom it will be fought against, and who marches at once. */
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
-  const { targetNation, militaryOrgs, forces, recommendedCorps, availableCorps, forecast, onConfirm, onCancel } = props;
+  const { targetNation, militaryOrgs, recommendedCorps, availableCorps, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
-  const enemy = forces.estimate(targetNation);
-  const soldiers = forces.estimateSoldiers(targetNation);
   const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
-  const shortages = describeShortages(forecast.shortages);
   return (
     <Modal
       isOpen
@@ -86,28 +77,9 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
           </p>
           {desc && <p className="mt-1 leading-relaxed text-caption">{desc}</p>}
         </div>
-        <LabelValueRow
-          label="军力对比"
-          value={
-            <>
-              {`我方 ${formatNumberShortCN(forces.own)} · 对方 `}
-              <span className={TONES[enemy.tone]}>{enemy.label}</span>
-            </>
-          }
-        />
-        <LabelValueRow
-          label="兵力对比"
-          value={
-            <>
-              {`我方 ${formatNumberShortCN(forces.ownSoldiers, { decimals: 0 })} · 对方 `}
-              <span className={TONES[soldiers.tone]}>{soldiers.label}</span>
-            </>
-          }
-        />
-        <p className="text-caption">军力决定会战的胜负，兵力决定战线的推移。对方开战后还会继续征兵。</p>
         {militaryOrgs.length > 0 ? (
           <Notice tone="loss" icon="AlertTriangle" title="军事组织警告">
-            <p>{`${name} 拥有 ${allies} 个军事组织盟友。 向其宣战将同时与这些国家进入战争状态！`}</p>
+            <p>{`${name} 拥有 ${militaryOrgs.length} 个军事组织盟友。 向其宣战将同时与这些国家进入战争状态！`}</p>
             {militaryOrgs.map((alliance) => (
               <div key={alliance.id} className="mt-2">
                 <p className="flex justify-between gap-2 font-semibold">
@@ -120,7 +92,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
                       <NationFlag nation={member} size={12} />
                       {member.name}
                     </span>
-                    <span className="text-caption">{`军事组织成员 · 军力 ${forces.estimate(member).label}`}</span>
+                    <span className="text-caption">军事组织成员</span>
                   </p>
                 ))}
               </div>
@@ -130,11 +102,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
           <p className="text-parchment">{`${name} 当前没有军事组织盟友，只需对抗一个敌人。`}</p>
         )}
         <p className="text-warn">⚠️ 战争将持续到一方求和为止，请确保有足够的军事力量！</p>
-        <p className="text-caption">
-          {`开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍。`}
-          {forecast.dailyExpense > 0 && `按今天的价格，每日军费约 ${formatSilver(forecast.dailyExpense)}。`}
-        </p>
-        {shortages && <Notice tone="warn">{shortages}</Notice>}
+        <p className="text-caption">{`开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍。`}</p>
         <SectionBox title="开战后前线部署" icon="Shield" className={availableCorps.length > 0 ? 'border-gold/50!' : ''}>
           {recommendedCorps ? (
             <>

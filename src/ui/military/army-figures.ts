@@ -1,15 +1,15 @@
 import { getBuilding } from '../../content/buildings';
-import type { BuildingId, PerBuilding, ResourceId } from '../../content/records';
+import type { BuildingId, PerBuilding, PerResource, ResourceId } from '../../content/records';
 import { filterUnlockedResources } from '../../content/unlocks';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getMilitaryCapacity, getMilitarySize } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
+import { calculateDailyUpkeep } from '../../war/army-upkeep';
 import { mergeArmies } from '../../war/player-army';
 import type { Army, MilitaryQueueEntry } from '../../war/records';
 import {
   type ArmyExpense,
   calculateArmyExpense,
-  calculateArmyMaintenance,
   calculateArmyPopulation,
   getUnitPopulationCost,
   sumUnitCounts,
@@ -22,7 +22,6 @@ export type ArmyGame = Pick<
   | 'militaryQueue'
   | 'buildings'
   | 'resources'
-  | 'rates'
   | 'market'
   | 'epoch'
   | 'techsUnlocked'
@@ -30,7 +29,8 @@ export type ArmyGame = Pick<
   | 'militaryWageRatio'
   | 'dailyMilitaryExpense'
   | 'modifiers'
->;
+  | 'difficulty'
+> & { isAtWar: boolean };
 
 export const getBatchSize = ({ count }: Pick<MilitaryQueueEntry, 'count'>): number => toFiniteNumber(count, 1);
 
@@ -45,7 +45,7 @@ export function getTrainingCapacity(buildings: PerBuilding): number {
   return count > 0 ? Math.min(50, Math.floor(5 * (1 + Math.log2(count) * 0.5))) : 5;
 }
 
-export interface ArmyFigures {
+interface ArmyFigures {
   units: number;
   /** Of them, those who serve in corps. */
   inCorps: number;
@@ -79,7 +79,7 @@ export function summarizeArmy(game: ArmyGame): ArmyFigures {
   };
 }
 
-export interface UpkeepRow {
+interface UpkeepRow {
   resource: ResourceId;
   /** Goods a day. */
   amount: number;
@@ -88,38 +88,36 @@ export interface UpkeepRow {
   isCovered: boolean;
 }
 
-/** As much as the last day took: war, difficulty and ideologies multiply what the units need in peace. */
-export function listUpkeep(game: ArmyGame): UpkeepRow[] {
-  const { epoch, techsUnlocked, market, resources, dailyMilitaryExpense } = game;
-  const plain = Object.entries(
-    filterUnlockedResources(calculateArmyMaintenance(mergeArmies(game)), epoch, techsUnlocked),
-  ) as [ResourceId, number][];
-  const priceOf = (id: ResourceId): number => (id === 'silver' ? 1 : market.prices[id] || 1);
-  const inPeace = plain.reduce((sum, [id, amount]) => sum + amount * priceOf(id), 0);
-  const factor = inPeace > 0 ? (dailyMilitaryExpense?.resourceCost || inPeace) / inPeace : 1;
-  return plain.map(([resource, need]) => {
-    const amount = need * factor;
-    return {
-      resource,
-      amount,
-      value: amount * priceOf(resource),
-      isCovered: (resources[resource] ?? 0) >= amount,
-    };
-  });
+/** The goods that the army as it stands takes in a day. */
+function getUpkeep(game: ArmyGame): PerResource {
+  const { difficulty, isAtWar, dailyMilitaryExpense } = game;
+  return calculateDailyUpkeep(mergeArmies(game), { difficulty, isAtWar, factor: dailyMilitaryExpense?.upkeepFactor });
 }
 
-/** What the last day cost; before the first one, and without an army, what it will. */
+export function listUpkeep(game: ArmyGame): UpkeepRow[] {
+  const { epoch, techsUnlocked, market, resources } = game;
+  const upkeep = filterUnlockedResources(getUpkeep(game), epoch, techsUnlocked);
+  return (Object.entries(upkeep) as [ResourceId, number][]).map(([resource, amount]) => ({
+    resource,
+    amount,
+    value: amount * (resource === 'silver' ? 1 : market.prices[resource] || 1),
+    isCovered: (resources[resource] ?? 0) >= amount,
+  }));
+}
+
+/** What the last day cost; an army that has seen none yet costs what the next one will. */
 export function getArmyExpense(game: ArmyGame): Pick<ArmyExpense, 'dailyExpense' | 'epochMultiplier' | 'scalePenalty'> {
   const { dailyMilitaryExpense, market, epoch, population, militaryWageRatio } = game;
   if (dailyMilitaryExpense && dailyMilitaryExpense.dailyExpense > 0) return dailyMilitaryExpense;
-  return calculateArmyExpense(mergeArmies(game), market.prices, epoch, population || 100, militaryWageRatio);
+  const army = mergeArmies(game);
+  return calculateArmyExpense(army, market.prices, epoch, population || 100, militaryWageRatio, getUpkeep(game));
 }
 
 /** Rows that the queue shows when it is too long to show them all. */
 const FIRST_ROWS = 5;
 const MOST_ROWS = 20;
 
-export interface QueueSummary {
+interface QueueSummary {
   /** They stand at the head of the queue, so a row's place is its place there. */
   shown: readonly MilitaryQueueEntry[];
   laterUnits: number;

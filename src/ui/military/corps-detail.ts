@@ -3,7 +3,7 @@ import { getResourceMarketPrice } from '../../simulation/rules/goods';
 import type { Army, GeneralBonuses, MilitaryUnitType, UnitCategory } from '../../war/records';
 import { calculateArmyMaintenance, forEachUnit } from '../../war/units';
 
-export interface UnitGroup {
+interface UnitGroup {
   category: UnitCategory;
   count: number;
   units: { unit: MilitaryUnitType; count: number }[];
@@ -48,7 +48,7 @@ export function listBonuses(bonuses: GeneralBonuses): string[] {
   });
 }
 
-export interface DailyNeed {
+interface DailyNeed {
   id: ResourceId;
   /** Goods a day. */
   amount: number;

@@ -30,7 +30,7 @@ export const isPlayerGeneral = ({ isAI, id }: General): boolean => !isAI && !id.
 export const isFreeGeneral = ({ assignedCorpsId }: General, corps: readonly Corps[]): boolean =>
   !corps.some(({ id }) => id === assignedCorpsId);
 
-export interface GeneralCandidate {
+interface GeneralCandidate {
   id: string;
   name: string;
   origin: string;

@@ -5,7 +5,7 @@ import type { FrontLogistics, FrontSupplyEffects } from '../../war/front-effects
 
 type Prices = { prices?: PerResource } | undefined;
 
-export interface SupplyRow {
+interface SupplyRow {
   id: string;
   name: string;
   /** Goods a day. */

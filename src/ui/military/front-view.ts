@@ -60,7 +60,7 @@ export function describeFront(stored: WarFront, game: WarGame): FrontView {
   };
 }
 
-export interface WarSummary {
+interface WarSummary {
   fronts: number;
   advancing: number;
   /** What the wars cost the economy, over all fronts. */

@@ -1,12 +1,12 @@
 import { toFiniteNumber } from '../../platform/numbers';
 import type { FrontAnalysis } from '../../war/front-analysis';
-import { getFrontWarScore } from '../../war/fronts';
+import { sumWarScoreBreakdown } from '../../war/fronts';
 import type { FrontFactor, SupplyWord, WarFront, ZoneCategory } from '../../war/records';
 import type { Tone } from '../kit/styles';
 
 // What the player reads of a front. Positions and velocities are his: 0 is his own rear, 100 the enemy's.
 
-export interface PlayerFrontZone {
+interface PlayerFrontZone {
   id: string;
   name: string;
   start: number;
@@ -51,13 +51,14 @@ export function getFrontTrendWord(velocity: number): string {
 }
 
 /** Positive: the player is ahead. Adding 0 makes a plain 0 of the -0 that halves below it round to. */
-export const computeFrontWarScore = (front: WarFront): number => Math.round(getFrontWarScore(front)) + 0;
+export const computeFrontWarScore = ({ warScoreBreakdown, warScore }: WarFront): number =>
+  Math.round(sumWarScoreBreakdown(warScoreBreakdown) || toFiniteNumber(warScore)) + 0;
 
 export function getFrontSupplyState({ playerView, supplyState }: FrontAnalysis): SupplyWord {
   return playerView.own.supplyState ?? supplyState.player ?? '稳定';
 }
 
-export type FrontStatus = '未接战' | '优势' | '危急' | '受压' | '拉锯';
+type FrontStatus = '未接战' | '优势' | '危急' | '受压' | '拉锯';
 
 export const FRONT_STATUS_TONES: Readonly<Record<FrontStatus, Tone>> = {
   危急: 'loss',

@@ -36,6 +36,7 @@ it('names the strongest cause of the day', () => {
 it.each([
   [{ battle: 12, advance: -4, economic: 0, homeland: 0 }, 99, 8],
   [{ battle: 0, advance: 0, economic: 0, homeland: 0 }, 37.6, 38],
+  [{ battle: 5, advance: 0, economic: 0, homeland: -5 }, 12, 12],
   [{ battle: -2.5, advance: 0, economic: 0, homeland: 0 }, 0, -2],
 ])('sums the war score up: %j and %d give %i', (warScoreBreakdown, warScore, score) => {
   expect(computeFrontWarScore({ warScoreBreakdown, warScore } as WarFront)).toBe(score);

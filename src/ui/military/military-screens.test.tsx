@@ -95,27 +95,16 @@ it('counts everybody against whom a war will be fought', async () => {
       <WarDeclarationDialog
         targetNation={nation({ relation: 67.5 })}
         militaryOrgs={militaryOrgs}
-        forces={{
-          own: 1200,
-          estimate: () => ({ label: '约 300', tone: 'gain' }),
-          ownSoldiers: 40,
-          estimateSoldiers: () => ({ label: '约 90', tone: 'gain' }),
-        }}
         recommendedCorps={null}
         availableCorps={[]}
-        forecast={{ dailyExpense: 1200, shortages: [{ resource: 'gunpowder', days: 12 }] }}
         onConfirm={() => {}}
         onCancel={() => {}}
       />,
     );
   await ask(alliances);
   expect(textOf()).toContain('宣战 (6国)');
-  expect(textOf()).toContain('拥有 5 个军事组织盟友');
+  expect(textOf()).toContain('拥有 2 个军事组织盟友');
   expect(textOf()).toContain('关系: 68');
-  expect(textOf()).toContain('每日军费约 1.2千 银币');
-  expect(textOf()).toContain('火药（12 天）');
-  expect(textOf()).toContain('我方 1.2千 · 对方 约 300');
-  expect(textOf()).toContain('我方 40 · 对方 约 90');
   await ask([]);
   expect(textOf()).toContain('确认宣战');
   expect(textOf()).toContain('暂无空闲军团可派遣');

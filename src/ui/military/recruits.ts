@@ -7,7 +7,7 @@ import type { Army, MilitaryUnitType } from '../../war/records';
 import { UNIT_IDS, UNIT_TYPES } from '../../war/units';
 import { formatSilver } from '../kit/format';
 
-export type RecruitGame = Pick<
+type RecruitGame = Pick<
   GameState,
   'army' | 'militaryQueue' | 'militaryCorps' | 'epoch' | 'buildings' | 'resources' | 'market' | 'modifiers'
 >;

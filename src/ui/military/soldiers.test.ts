@@ -1,17 +1,22 @@
 import { expect, it } from 'vitest';
+import { getLoopMemory } from '../../runtime/current-memory';
+import { showPlaces } from '../../runtime/day-input';
+import { playDay } from '../../runtime/play-day';
 import { quoteRecruits } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
 import { game } from '../../testing/game';
+import { nation } from '../../testing/nation';
 import { createCorps } from '../../war/corps';
 import type { MilitaryQueueEntry } from '../../war/records';
 import { UNIT_TYPES } from '../../war/units';
-import { getTrainingCapacity, listUpkeep, summarizeArmy, summarizeQueue } from './army-figures';
+import { getArmyExpense, getTrainingCapacity, listUpkeep, summarizeArmy, summarizeQueue } from './army-figures';
 import { listUnits, offerRecruits } from './recruits';
-import { forecastWar, listShortages } from './war-forecast';
 
 const RICH = { food: 1e6, wood: 1e6, silver: 1e6, copper: 1e6 };
-const country = ({ treasuryChangeLog, ...fields }: Partial<GameState> = {}) =>
-  game({ buildings: { barracks: 1 }, resources: RICH, ...fields }).getState();
+const country = ({ treasuryChangeLog, ...fields }: Partial<GameState> = {}) => ({
+  ...game({ buildings: { barracks: 1 }, resources: RICH, ...fields }).getState(),
+  isAtWar: false,
+});
 
 it.each<[string, number, Partial<GameState>, string]>([
   ['', 1, {}, ''],
@@ -86,13 +91,22 @@ it('counts everybody who needs a place: the army, the corps and the queue', () =
   });
 });
 
-it('names the upkeep that the last day took, three times as much in war', () => {
-  const state = country({ army: { militia: 10 } });
-  const sum = (fields: Partial<GameState>) =>
-    listUpkeep({ ...state, ...fields }).reduce((total, { value }) => total + value, 0);
-  const peace = sum({ dailyMilitaryExpense: null });
-  expect(peace).toBeGreaterThan(0);
-  expect(sum({ dailyMilitaryExpense: { resourceCost: 3 * peace } as never })).toBeCloseTo(3 * peace);
+it('names the upkeep that a day takes, in war and right after loading, too', () => {
+  const enemy = nation({ isAtWar: true });
+  const store = game({ army: { militia: 10 }, resources: RICH, difficulty: 'hard', nations: [enemy] });
+  const prices = { ...store.getState().market.prices, food: 9 };
+  store.set({ market: { ...store.getState().market, prices } });
+  showPlaces(store, getLoopMemory(store));
+  const loaded = { ...store.getState(), isAtWar: true };
+  const rows = listUpkeep(loaded);
+  playDay(store);
+  const { dailyMilitaryExpense } = store.getState();
+  expect(getArmyExpense(loaded).dailyExpense).toBeCloseTo(dailyMilitaryExpense?.dailyExpense ?? 0);
+  expect(rows.reduce((sum, { value }) => sum + value, 0)).toBeCloseTo(dailyMilitaryExpense?.resourceCost ?? 0);
+  const goods = rows.filter(({ resource }) => resource !== 'silver');
+  expect(Object.fromEntries(goods.map(({ resource, amount }) => [resource, amount]))).toEqual(
+    dailyMilitaryExpense?.resourceConsumption,
+  );
 });
 
 it('sums up a queue of more than twenty batches behind its first five', () => {
@@ -100,17 +114,4 @@ it('sums up a queue of more than twenty batches behind its first five', () => {
   expect(summarizeQueue(queue).shown).toHaveLength(20);
   const { shown, laterUnits, later } = summarizeQueue([...queue, batch({ unitId: 'archer', count: 7 })]);
   expect([shown.length, laterUnits, later]).toEqual([5, 37, { militia: 30, archer: 7 }]);
-});
-
-it('foresees what a war will cost and which goods it will use up', () => {
-  const army = { archer: 100 };
-  const [need] = listUpkeep(country({ army })).filter(({ resource }) => resource === 'food');
-  const amount = need?.amount ?? 0;
-  expect(amount).toBeGreaterThan(0);
-  // The food lasts in peace; thrice the upkeep eats the store in ten days.
-  const state = country({ army, resources: { ...RICH, food: amount * 20.5 }, rates: { food: 0 } });
-  expect(listShortages(state)).toEqual([]);
-  const peace = forecastWar(state, false);
-  expect(peace.shortages).toEqual([{ resource: 'food', days: 10 }]);
-  expect(peace.dailyExpense).toBeCloseTo(forecastWar(state, true).dailyExpense * 3);
 });

@@ -1,5 +1,5 @@
 import type { GrievanceDemand } from '../../government/records';
-import { DEMAND_DEFINITIONS, type DemandDefinition, getDemandRemainingDays } from '../../government/strata/demands';
+import { DEMAND_DEFINITIONS, type DemandDefinition } from '../../government/strata/demands';
 import { Badge } from '../kit/Badge';
 import { Card } from '../kit/Card';
 import { formatRate } from '../kit/format';
@@ -8,7 +8,7 @@ import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 
-/** What a stratum asks for, and until when. */
+/** What a stratum asks for, and since when. */
 export function ActiveDemandsList({ demands, day }: { demands: readonly GrievanceDemand[]; day: number }) {
   if (demands.length === 0) return null;
   return (
@@ -27,35 +27,17 @@ function Demand({ demand, day }: { demand: GrievanceDemand; day: number }) {
   const definition: Partial<DemandDefinition> = Object.hasOwn(DEMAND_DEFINITIONS, demand.type)
     ? DEMAND_DEFINITIONS[demand.type]
     : {};
-  const { name = demand.type, icon = 'HelpCircle', color, description, requirement, duration = 30 } = definition;
-  const days = getDemandRemainingDays(demand, day);
-  const left = days / duration;
+  const { name = demand.type, icon = 'HelpCircle', color, description, requirement } = definition;
   const progress = demand.currentProgress;
-  const tone = left <= 0.25 ? 'text-loss' : left <= 0.5 ? 'text-warn' : 'text-caption';
   return (
-    <Card
-      variant="flat"
-      padding="sm"
-      className={classNames(
-        'flex flex-col gap-1.5 text-xs',
-        left <= 0.25 ? 'animate-pulse border-loss/60!' : left <= 0.5 && 'border-warn/50!',
-      )}
-    >
+    <Card variant="flat" padding="sm" className="flex flex-col gap-1.5 text-xs">
       <div className="flex items-start gap-2">
         <Icon name={icon} size={16} className={classNames('shrink-0', color)} />
         <span className="min-w-0 flex-1">
           <span className={classNames('font-semibold', color)}>{name}</span>
           <span className="block text-caption">{description}</span>
         </span>
-        <span className={classNames('flex items-center gap-1', tone)}>
-          {left <= 0.25 && (
-            <>
-              <Icon name="AlertTriangle" size={12} />
-              紧急
-            </>
-          )}
-          {`剩余 ${days} 天`}
-        </span>
+        <span className="text-caption">{`已持续 ${Math.max(0, day - demand.createdDay)} 天`}</span>
       </div>
       <p>{`要求：${demand.requirement || requirement}`}</p>
       <div className="flex justify-between text-caption">

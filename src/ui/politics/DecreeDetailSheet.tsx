@@ -1,3 +1,4 @@
+import { EPOCHS } from '../../content/epochs';
 import type { PerResource, PerStratum } from '../../content/records';
 import { getResourceName } from '../../content/resources';
 import { getStratum } from '../../content/strata';
@@ -51,7 +52,9 @@ export function DecreeDetailSheet() {
       </header>
       <div className="flex flex-col gap-1 text-sm">
         <LabelValueRow label="政策类别" value={CATEGORIES[category]} />
-        {unlockEpoch > 0 && <LabelValueRow label="解锁时代" value={`时代 ${unlockEpoch + 1}`} />}
+        {unlockEpoch > 0 && (
+          <LabelValueRow label="解锁时代" value={`时代 ${unlockEpoch + 1} · ${EPOCHS[unlockEpoch]?.name}`} />
+        )}
       </div>
       <Texts title="正面效果" texts={keep(decree.effects)} isGood />
       <Texts title="负面效果" texts={keep(decree.drawbacks)} isGood={false} />

@@ -3,10 +3,9 @@ import { useGameActions } from '../../actions/use-game-actions';
 import { type EpochTheme, getEpochTheme } from '../../app/epoch-themes';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
-import type { PerResource, ResourceId } from '../../content/records';
+import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import type { Purchase } from '../../runtime/purchases';
-import { useGameState } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { formatSilver } from '../kit/format';
@@ -14,8 +13,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Notice } from '../kit/Notice';
-import { TextButton } from '../kit/TextButton';
-import { listEpochBonuses, listEpochRequirements, listEpochShortages, listMissingGoods } from './epoch-facts';
+import { listEpochBonuses, listEpochRequirements, listEpochShortages } from './epoch-facts';
 import { useKnowledge } from './use-knowledge';
 
 const fade = (color: string, percent: number): string => `color-mix(in srgb, ${color} ${percent}%, transparent)`;
@@ -81,7 +79,6 @@ export function EpochPanel() {
           </Block>
           <Block title="升级成本：">
             <EpochCost price={price} stocks={game.resources} />
-            <MissingGoods price={price.cost} />
             {listEpochShortages(game, price.cost).map(({ name, days }) => (
               <Notice key={name} tone="warn">{`付清后，库存的${name}只够 ${days} 天。`}</Notice>
             ))}
@@ -133,26 +130,6 @@ function EpochCost({ price, stocks }: { price: Purchase; stocks: Partial<Record<
         valueClass={(stocks.silver ?? 0) >= price.silver ? 'text-white' : 'text-loss'}
       />
     </>
-  );
-}
-
-/** Nothing but the stocks keeps the next era away: who uses them up, and the way to the sheet of each good. */
-function MissingGoods({ price }: { price: PerResource }) {
-  const game = useGameState();
-  const goods = listMissingGoods(game, price);
-  if (goods.length === 0) return null;
-  return (
-    <Notice tone="warn" title="库存还不够">
-      {goods.map(({ id, lacking, isMade, users }) => (
-        <p key={id}>
-          <TextButton onClick={() => game.setResourceDetailView(id)}>{RESOURCES[id].name}</TextButton>
-          {`还缺 ${formatNumberShortCN(lacking)}`}
-          {!isMade && '，国内还没有产出'}
-          {users.length > 0 && `，用得最多的是${users.join('、')}`}
-        </p>
-      ))}
-      <p className="text-caption">点货物看详情：多建产地，补贴进口让商人多运入，或用出口关税留住货物。</p>
-    </Notice>
   );
 }
 

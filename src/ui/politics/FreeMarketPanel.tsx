@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { BUILDINGS } from '../../content/buildings';
 import type { BuildingId } from '../../content/records';
@@ -19,6 +20,7 @@ const OWNED = BUILDINGS.flatMap((building) =>
 /** What a right cabinet can do: let owners build more of what they own, with their own silver. */
 export function FreeMarketPanel() {
   const store = useGameStore();
+  const { setOwnersExpansion } = useGameActions();
   const { buildings, market, taxPolicies, stored } = useThrottledSelector(store, (game) => ({
     buildings: game.buildings,
     market: game.market,
@@ -33,7 +35,7 @@ export function FreeMarketPanel() {
     setDraft({ ...settings, ...Object.fromEntries(ids.map((id) => [id, { ...settings[id], allowed: isAllowed }])) });
   const all = OWNED.map(({ id }) => id);
   const apply = () => {
-    if (draft) store.setExpansionSettings(draft);
+    if (draft) setOwnersExpansion(draft);
     setDraft(null);
   };
   const rows = OWNED.map((building) => ({
@@ -42,20 +44,24 @@ export function FreeMarketPanel() {
   }));
   return (
     <div className="flex flex-col gap-3">
-      <div className="flex flex-wrap items-center gap-2 text-sm">
-        <IconLabel icon="TrendingUp" className="font-semibold text-parchment">
-          自由市场 - 业主扩张
-        </IconLabel>
-        <span className="mr-auto text-caption">{`已允许 ${allowed} 种建筑`}</span>
-        <Button size="sm" variant="ghost" onClick={() => allow(all, true)}>
-          全选
-        </Button>
-        <Button size="sm" variant="ghost" onClick={() => allow(all, false)}>
-          全不选
-        </Button>
-        <Button size="sm" icon={<Icon name="Check" size={14} />} disabled={!draft} onClick={apply}>
-          应用设置
-        </Button>
+      <div className="flex flex-wrap items-center justify-between gap-2 text-sm">
+        <p className="flex flex-wrap items-center gap-2 text-caption">
+          <IconLabel icon="TrendingUp" className="font-semibold text-parchment">
+            自由市场 - 业主扩张
+          </IconLabel>
+          {`已允许 ${allowed} 种建筑`}
+        </p>
+        <div className="flex gap-2 max-sm:w-full max-sm:[&>button]:flex-1">
+          <Button size="sm" variant="ghost" onClick={() => allow(all, true)}>
+            全选
+          </Button>
+          <Button size="sm" variant="ghost" onClick={() => allow(all, false)}>
+            全不选
+          </Button>
+          <Button size="sm" icon={<Icon name="Check" size={14} />} disabled={!draft} onClick={apply}>
+            应用设置
+          </Button>
+        </div>
       </div>
       <Notice tone="info">允许业主使用自有财富建造建筑，不消耗国库，不受数量成本惩罚。</Notice>
       <DataTable

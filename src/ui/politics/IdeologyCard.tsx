@@ -94,7 +94,7 @@ export function IdeologyCard(props: IdeologyCardProps) {
             {!isCandidate && <SlotState id={id} />}
           </div>
         </div>
-        {!compact && <p className="line-clamp-2 text-xs text-parchment-dim">{desc}</p>}
+        {!compact && <p className="line-clamp-3 text-xs text-parchment-dim">{desc}</p>}
         {badges.length > 0 && (
           <div className="flex flex-wrap items-center gap-1">
             {shownBadges.map((badge) => (

@@ -1,4 +1,3 @@
-import { motion } from 'motion/react';
 import { type ReactNode, useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { getIdeology } from '../../ideology/catalogue';
@@ -34,7 +33,7 @@ export function IdeologyEmergenceModal() {
       size="full"
       mobileMode="fullscreen"
       ariaLabel="理念涌现"
-      zIndexClass="layer-stop"
+      zIndexClass="layer-gallery"
       className="bg-black/50"
       panelClassName="sm:max-w-[87.5rem]"
     >
@@ -95,14 +94,12 @@ function Step({ icon, title, intro, footer, children }: StepProps) {
 /** Cards arrive one after the other; once one is chosen, the others step back. */
 function Arriving({ at, isFaded, children }: { at: number; isFaded: boolean; children: ReactNode }) {
   return (
-    <motion.div
-      initial={isLowPerformanceActive() ? false : { opacity: 0, rotateY: -60, y: 20 }}
-      animate={{ opacity: 1, rotateY: 0, y: 0 }}
-      transition={{ delay: at * 0.08, duration: 0.4 }}
-      style={{ transformPerspective: 1000 }}
+    <div
+      className={isLowPerformanceActive() ? undefined : 'animate-turn-in'}
+      style={{ animationDelay: `${at * 80}ms` }}
     >
       <div className={classNames('grid h-full transition', isFaded && 'opacity-40 hover:opacity-80')}>{children}</div>
-    </motion.div>
+    </div>
   );
 }
 

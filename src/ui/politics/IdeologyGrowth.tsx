@@ -35,7 +35,7 @@ export function IdeologyGrowth({ ideology, level, explains = false }: IdeologyGr
         // biome-ignore lint/suspicious/noArrayIndexKey: the place in the list is the level.
         key={index}
         className={classNames(
-          'flex flex-col gap-1 rounded-lg border border-white/10 bg-ink/45 p-2',
+          'flex flex-col gap-1 rounded-lg bg-parchment/6 p-2',
           level !== undefined && level !== index + 1 && 'opacity-60',
         )}
       >
@@ -54,7 +54,7 @@ export function IdeologyGrowth({ ideology, level, explains = false }: IdeologyGr
             ))}
           </div>
         )}
-        {isSame && <IdeologyLines kind="note" lines={['无新增数值']} />}
+        {isSame && <IdeologyLines kind="note" lines={[explains ? '本级无新增效果' : '无新增数值']} />}
         <IdeologyLines kind="event" lines={describeEventTriggers(onEvents)} />
         <IdeologyLines kind="converter" lines={describeConverters(converters, '新增：')} />
         <IdeologyLines kind="rule" lines={describeRuleMods(ruleMods, '新增：')} />

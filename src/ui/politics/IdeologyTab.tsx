@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
 import { EPOCHS } from '../../content/epochs';
 import { getIdeology } from '../../ideology/catalogue';
 import { getEquippedIdeologyEntries, getIdeologySlotCount } from '../../ideology/collection';
 import type { IdeologyRarity } from '../../ideology/records';
 import { getEmergenceCost } from '../../ideology/score';
 import { isLowPerformanceActive } from '../../platform/performance-mode';
-import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { EmptyState } from '../kit/EmptyState';
 import { Icon } from '../kit/Icon';
@@ -70,12 +71,12 @@ interface PanelProps {
 }
 
 function Slots({ onOpen }: PanelProps) {
-  const store = useGameStore();
+  const { raiseIdeologySlotCount } = useGameActions();
   const epoch = useGameValue((game) => game.epoch);
   const equippedIds = useGameValue((game) => game.equippedIdeologies);
   const collection = useGameValue((game) => game.ideologyCollection);
   const slotCount = getIdeologySlotCount(epoch);
-  useEffect(() => store.setIdeologySlotCount((stored) => Math.max(stored, slotCount)), [store, slotCount]);
+  useEffect(() => raiseIdeologySlotCount(slotCount), [raiseIdeologySlotCount, slotCount]);
 
   const isCompact = isLowPerformanceActive();
   const free = Math.max(0, slotCount - equippedIds.length);
@@ -101,7 +102,7 @@ function Slots({ onOpen }: PanelProps) {
           <EmptySlot key={at} />
         ))}
         {getIdeologySlotCount(epoch + 1) > slotCount && (
-          <EmptySlot unlockHint={`时代${epoch + 1}解锁`} era={EPOCHS[epoch + 1]?.name} />
+          <EmptySlot unlockHint={`时代${epoch + 1}（${EPOCHS[epoch + 1]?.name}）解锁`} />
         )}
       </div>
       <TimedEffects />
@@ -111,10 +112,9 @@ function Slots({ onOpen }: PanelProps) {
 }
 
 /** A place for one more ideology, now or in a later era. */
-function EmptySlot({ unlockHint, era }: { unlockHint?: string; era?: string | undefined }) {
+function EmptySlot({ unlockHint }: { unlockHint?: string }) {
   return (
     <div
-      title={era}
       className={classNames(
         'flex min-h-16 flex-col items-center justify-center gap-1 rounded-xl border border-dashed text-caption sm:min-h-28',
         unlockHint ? 'border-white/10 opacity-60' : 'border-gold/35',

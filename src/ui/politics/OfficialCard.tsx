@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import { DISPOSAL_TYPES } from '../../government/officials/disposal';
@@ -15,7 +15,6 @@ import { Menu } from '../kit/Menu';
 import { Meter } from '../kit/Meter';
 import { classNames } from '../kit/styles';
 import { FACTIONS } from './factions';
-import { OfficialDetailModal } from './OfficialDetailModal';
 import { isSameOfficial, type OfficeView, type OfficialCardView } from './official-cards';
 import { STATS } from './official-stats';
 
@@ -23,6 +22,8 @@ interface OfficialCardProps {
   view: OfficialCardView;
   /** Why a candidate can't be hired now. */
   obstacle?: string;
+  /** The same function at each drawing: a card isn't drawn again for another one. */
+  onOpen(id: string): void;
 }
 
 const FINANCE_COLORS: Readonly<Partial<Record<FinancialSatisfaction, string>>> = {
@@ -33,99 +34,91 @@ const FINANCE_COLORS: Readonly<Partial<Record<FinancialSatisfaction, string>>> =
 
 /** One official, or one who would like to be. */
 export const OfficialCard = memo(
-  ({ view, obstacle }: OfficialCardProps) => {
+  ({ view, obstacle, onOpen }: OfficialCardProps) => {
     const { id, name, level, faction, office, origin, ambition, effects, furtherEffects } = view;
-    const [isOpen, setIsOpen] = useState(false);
     const side = FACTIONS[faction];
     const policy = office && office.policy !== 'private' ? OFFICIAL_PROPERTY_POLICIES[office.policy] : undefined;
     return (
-      <>
-        <Card
-          padding="sm"
-          aria-label={name}
-          role="group"
-          hover
-          // The whole card opens the details, as the name does; its other buttons keep their own meaning.
-          onClick={({ target }) => !(target as Element).closest('button') && setIsOpen(true)}
-          className={classNames('flex cursor-pointer flex-col gap-2', side.border)}
-        >
-          <div className="flex items-center justify-between gap-2">
-            <h4 className="flex min-w-0 items-baseline gap-1.5 font-display text-base font-semibold text-white">
-              {level > 1 && <span className="shrink-0 font-sans text-xs text-gold">{`Lv.${level}`}</span>}
-              <button
-                type="button"
-                title={`${name} · 详细信息`}
-                onClick={() => setIsOpen(true)}
-                className="min-h-8 cursor-pointer truncate hover:text-gold-bright"
-              >
-                {name}
-              </button>
-            </h4>
-            <Badge className={side.chip} icon={<Icon name={side.icon} size={12} />}>
-              {side.label}
-            </Badge>
-          </div>
-          <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-parchment-dim">
-            <span>{`${origin}出身`}</span>
-            {office && <span className={office.renownColor}>{`· ${office.renown}`}</span>}
-            {office && office.finances !== 'satisfied' && (
-              <span className={FINANCE_COLORS[office.finances]}>
-                {FINANCIAL_SATISFACTION_LEVELS[office.finances]?.description}
-              </span>
-            )}
-            {ambition > 50 && (
-              <Figure icon="Flame" label="野心" className="text-orange-300">
-                {Math.round(ambition)}
-              </Figure>
-            )}
-            {office?.command && <Badge variant="primary">{office.command === 'leading' ? '🎖️ 领军中' : '🎖️ 将领'}</Badge>}
-            {policy && (
-              <Badge icon={<Icon name={policy.id === 'high_salary' ? 'DollarSign' : 'Building2'} size={12} />}>
-                {policy.name}
-              </Badge>
-            )}
-            {office?.stance && <StanceChip name={office.stance} isSatisfied={office.isStanceSatisfied} />}
-          </div>
-          <div className="flex items-center gap-3 text-xs font-semibold text-white">
-            {STATS.map(({ stat, icon, label }) => (
-              <Figure key={stat} icon={icon} label={label}>
-                {Math.round(view[stat])}
-              </Figure>
-            ))}
-            <span className="ml-auto">
-              {office ? (
-                <Loyalty loyalty={office.loyalty} color={office.loyaltyColor} />
-              ) : (
-                <Figure icon="Coins" label="薪俸/日" className="text-gold-bright">
-                  {formatNumberShortCN(view.salary)}
-                </Figure>
-              )}
+      <Card
+        padding="sm"
+        aria-label={name}
+        role="group"
+        hover
+        // The whole card opens the details, as the name does; its other buttons keep their own meaning.
+        onClick={({ target }) => !(target as Element).closest('button') && onOpen(id)}
+        className={classNames('flex cursor-pointer flex-col gap-2', side.border)}
+      >
+        <div className="flex items-center justify-between gap-2">
+          <h4 className="flex min-w-0 items-baseline gap-1.5 font-display text-base font-semibold text-white">
+            {level > 1 && <span className="shrink-0 font-sans text-xs text-gold">{`Lv.${level}`}</span>}
+            <button
+              type="button"
+              title={`${name} · 详细信息`}
+              onClick={() => onOpen(id)}
+              className="min-h-8 cursor-pointer truncate hover:text-gold-bright"
+            >
+              {name}
+            </button>
+          </h4>
+          <Badge className={side.chip} icon={<Icon name={side.icon} size={12} />}>
+            {side.label}
+          </Badge>
+        </div>
+        <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-parchment-dim">
+          <span>{`${origin}出身`}</span>
+          {office && <span className={office.renownColor}>{`· ${office.renown}`}</span>}
+          {office && office.finances !== 'satisfied' && (
+            <span className={FINANCE_COLORS[office.finances]}>
+              {FINANCIAL_SATISFACTION_LEVELS[office.finances]?.description}
             </span>
-          </div>
-          {effects.length > 0 && (
-            <ul className="flex flex-wrap gap-x-3 gap-y-0.5 text-xs">
-              {effects.map(({ description, isGood }) => (
-                <li
-                  key={description}
-                  className={classNames('inline-flex items-center gap-1', isGood ? 'text-gain' : 'text-loss')}
-                >
-                  <Icon name={isGood ? 'Plus' : 'Minus'} size={10} className="shrink-0" />
-                  {description}
-                </li>
-              ))}
-              {furtherEffects > 0 && <li className="text-caption">{`+${furtherEffects}`}</li>}
-            </ul>
           )}
-          <div className="mt-auto flex gap-2 pt-1">
+          {ambition > 50 && (
+            <Figure icon="Flame" label="野心" className="text-orange-300">
+              {Math.round(ambition)}
+            </Figure>
+          )}
+          {office?.command && <Badge variant="primary">{office.command === 'leading' ? '🎖️ 领军中' : '🎖️ 将领'}</Badge>}
+          {policy && (
+            <Badge icon={<Icon name={policy.id === 'high_salary' ? 'DollarSign' : 'Building2'} size={12} />}>
+              {policy.name}
+            </Badge>
+          )}
+          {office?.stance && <StanceChip name={office.stance} isSatisfied={office.isStanceSatisfied} />}
+        </div>
+        <div className="flex items-center gap-3 text-xs font-semibold text-white">
+          {STATS.map(({ stat, icon, label }) => (
+            <Figure key={stat} icon={icon} label={label}>
+              {Math.round(view[stat])}
+            </Figure>
+          ))}
+          <span className="ml-auto">
             {office ? (
-              <Dismissal id={id} name={name} command={office.command} />
+              <Loyalty loyalty={office.loyalty} color={office.loyaltyColor} />
             ) : (
-              <Hiring id={id} obstacle={obstacle} />
+              <Figure icon="Coins" label="薪俸/日" className="text-gold-bright">
+                {formatNumberShortCN(view.salary)}
+              </Figure>
             )}
-          </div>
-        </Card>
-        {isOpen && <OfficialDetailModal id={id} onClose={() => setIsOpen(false)} />}
-      </>
+          </span>
+        </div>
+        {effects.length > 0 && (
+          <ul className="flex flex-wrap gap-x-3 gap-y-0.5 text-xs">
+            {effects.map(({ description, isGood }) => (
+              <li
+                key={description}
+                className={classNames('inline-flex items-center gap-1', isGood ? 'text-gain' : 'text-loss')}
+              >
+                <Icon name={isGood ? 'Plus' : 'Minus'} size={10} className="shrink-0" />
+                {description}
+              </li>
+            ))}
+            {furtherEffects > 0 && <li className="text-caption">{`+${furtherEffects}`}</li>}
+          </ul>
+        )}
+        <div className="mt-auto flex gap-2 pt-1">
+          {office ? <Dismissal id={id} name={name} command={office.command} /> : <Hiring id={id} obstacle={obstacle} />}
+        </div>
+      </Card>
     );
   },
   (one, next) => one.obstacle === next.obstacle && isSameOfficial(one.view, next.view),

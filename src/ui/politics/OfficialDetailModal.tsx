@@ -6,8 +6,8 @@ import { getStratum } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
-import { getTotalOfficialSalary } from '../../government/officials/hiring';
 import { isStanceSatisfied } from '../../government/officials/influence';
+import { getTotalOfficialSalary } from '../../government/officials/salaries';
 import { getPoliticalStance } from '../../government/officials/stances';
 import { POLITICAL_ISSUES } from '../../government/political-issues';
 import type { Official } from '../../government/records';
@@ -40,15 +40,26 @@ const VIEWS = [
 ] as const satisfies { id: View; label: string }[];
 
 interface OfficialDetailModalProps {
-  /** Of somebody in office, or of a candidate. */
-  id: string;
+  /** Of somebody in office, or of a candidate; null while it is closed. */
+  id: string | null;
   onClose(): void;
 }
 
-/** Everything about one official: what he can do, what he owns and what he believes. */
+/** Everything about one official: what he can do, what he owns and what he believes. The next one opens at the same view. */
 export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
-  const game = useThrottledSelector(useGameStore(), (state) => state);
   const [view, setView] = useState<View>('overview');
+  return id === null ? null : <Details key={id} id={id} view={view} onView={setView} onClose={onClose} />;
+}
+
+interface DetailsProps {
+  id: string;
+  view: View;
+  onView(view: View): void;
+  onClose(): void;
+}
+
+function Details({ id, view, onView, onClose }: DetailsProps) {
+  const game = useThrottledSelector(useGameStore(), (state) => state);
   const inOffice = game.officials.find((one) => one.id === id);
   const official = inOffice ?? game.officialCandidates.find((one) => one.id === id);
   if (!official) return null;
@@ -81,7 +92,7 @@ export function OfficialDetailModal({ id, onClose }: OfficialDetailModalProps) {
             note={<Meter label="忠诚" value={loyalty / 100} tone="current" className={getLoyaltyColor(loyalty)} />}
           />
         </div>
-        <Tabs tabs={VIEWS} activeTab={view} onChange={setView} className="[&>button]:flex-1" />
+        <Tabs tabs={VIEWS} activeTab={view} onChange={onView} className="[&>button]:flex-1" />
         {view === 'overview' && (
           <Overview
             official={official}

@@ -44,7 +44,7 @@ export function OfficialDismissalModal() {
       preventBackdropClose
       preventEscapeClose
       showCloseButton={false}
-      wrapperClassName="layer-stop"
+      wrapperClassName="layer-top"
       title="官员编制超额"
       footer={
         <Button variant="danger" disabled={missing > 0} onClick={dismiss} className="flex-1">

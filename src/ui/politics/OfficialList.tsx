@@ -61,10 +61,11 @@ interface OfficialListProps {
   day: number;
   generals: readonly General[];
   corps: readonly Corps[];
+  onOpen(id: string): void;
 }
 
 /** Everybody in office, page by page. */
-export function OfficialList({ officials, country, day, generals, corps }: OfficialListProps) {
+export function OfficialList({ officials, country, day, generals, corps, onOpen }: OfficialListProps) {
   const [query, setQuery] = useState(ALL_OFFICIALS);
   const [pageSize, setPageSize] = useState('12');
   const [chosenPage, setPage] = useState(1);
@@ -157,6 +158,7 @@ export function OfficialList({ officials, country, day, generals, corps }: Offic
         {found.slice((page - 1) * size, page * size).map((official) => (
           <OfficialCard
             key={official.id}
+            onOpen={onOpen}
             view={describeOfficial(official, {
               day,
               isStanceSatisfied: isStanceSatisfied(official, context),

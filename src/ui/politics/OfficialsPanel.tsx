@@ -6,15 +6,12 @@ import { BUILDINGS } from '../../content/buildings';
 import { formatNumberShortCN } from '../../content/format-number';
 import { getTech } from '../../content/techs';
 import { getCabinetStatus } from '../../government/cabinet';
-import {
-  canHoldOfficialSelection,
-  getTotalOfficialSalary,
-  OFFICIAL_SELECTION_COOLDOWN_DAYS,
-} from '../../government/officials/hiring';
+import { canHoldOfficialSelection, OFFICIAL_SELECTION_COOLDOWN_DAYS } from '../../government/officials/hiring';
 import {
   OFFICIAL_PROPERTY_POLICIES,
   type PropertyPolicyDefinition,
 } from '../../government/officials/property-policies';
+import { getTotalOfficialSalary } from '../../government/officials/salaries';
 import type { Official } from '../../government/records';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
@@ -34,6 +31,7 @@ import { FACTIONS } from './factions';
 import { MinisterPosts } from './MinisterPosts';
 import { OfficialBonusSummary } from './OfficialBonusSummary';
 import { OfficialCard } from './OfficialCard';
+import { OfficialDetailModal } from './OfficialDetailModal';
 import { CARD_GRID, OfficialList } from './OfficialList';
 import { describeCandidate } from './official-cards';
 import { averageOfficials, readLoyalty } from './official-stats';
@@ -84,6 +82,8 @@ export function OfficialsPanel() {
   const game = useThrottledSelector(useGameStore(), readFigures);
   const { officials, candidates, silver, epoch, day } = game;
   const [showsPolicies, setShowsPolicies] = useState(false);
+  // Kept here: a card may move to another page while its official is looked at.
+  const [selectedId, select] = useState<string | null>(null);
   const posts = getOfficialPosts(game);
   const isFull = officials.length >= posts;
   const salaries = getTotalOfficialSalary(officials);
@@ -156,6 +156,7 @@ export function OfficialsPanel() {
               <OfficialCard
                 key={candidate.id}
                 view={describeCandidate(candidate)}
+                onOpen={select}
                 obstacle={isFull ? '编制已满' : silver < candidate.salary ? '国库不足' : undefined}
               />
             ))}
@@ -181,8 +182,16 @@ export function OfficialsPanel() {
         {showsPolicies && officials.length > 0 && (
           <PolicyForAll officials={officials} onDone={() => setShowsPolicies(false)} />
         )}
-        <OfficialList officials={officials} country={game} day={day} generals={game.generals} corps={game.corps} />
+        <OfficialList
+          officials={officials}
+          country={game}
+          day={day}
+          generals={game.generals}
+          corps={game.corps}
+          onOpen={select}
+        />
       </section>
+      <OfficialDetailModal id={selectedId} onClose={() => select(null)} />
     </div>
   );
 }

@@ -1,10 +1,11 @@
 import { type ReactNode, useState } from 'react';
+import { useGameActions } from '../../actions/use-game-actions';
 import { formatSigned } from '../../content/format-number';
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import type { PriceControls, QuotaTargets } from '../../government/records';
-import { useGameStore, useGameValue } from '../../state/use-game-state';
+import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Disclosure } from '../kit/Disclosure';
@@ -53,7 +54,7 @@ const getShares = (people: PerStratum): PerStratum => {
 };
 
 function Quotas() {
-  const store = useGameStore();
+  const { setQuotas } = useGameActions();
   const people = useGameValue((game) => game.popStructure);
   const stored = useGameValue((game) => game.quotaTargets);
   // What the player has not applied yet.
@@ -62,7 +63,7 @@ function Quotas() {
   const shares = getShares(people);
   const total = Object.values(targets).reduce((sum, share) => sum + share, 0);
   const apply = () => {
-    if (draft) store.setQuotaTargets(draft);
+    if (draft) setQuotas(draft);
     setDraft(null);
   };
   return (
@@ -149,7 +150,7 @@ const countPrices = ({ governmentBuyPrices, governmentSellPrices }: PriceControl
 type Side = 'governmentBuyPrices' | 'governmentSellPrices';
 
 function Prices() {
-  const store = useGameStore();
+  const { setPriceControls } = useGameActions();
   const market = useGameValue((game) => game.market.prices);
   const stored = useGameValue((game) => game.priceControls);
   const [draft, setDraft] = useState<PriceControls | null>(null);
@@ -160,7 +161,7 @@ function Prices() {
     setDraft({ ...controls, [side]: price === null ? others : { ...others, [id]: price } });
   };
   const apply = () => {
-    if (draft) store.setPriceControls(draft);
+    if (draft) setPriceControls(draft);
     setDraft(null);
   };
   return (
@@ -208,10 +209,10 @@ interface PriceControlRowProps {
 function PriceControlRow({ id, market, controls, onChange }: PriceControlRowProps) {
   const shared = { name: RESOURCES[id].name, market, disabled: !controls.enabled };
   return (
-    <li className="grid grid-cols-[minmax(0,1fr)_4rem_5.5rem_5.5rem] items-start gap-2 py-1.5 text-xs">
+    <li className="grid grid-cols-[minmax(0,1fr)_5rem_5rem] items-start gap-x-2 py-1.5 text-xs sm:grid-cols-[minmax(0,1fr)_4rem_5.5rem_5.5rem]">
       <GoodLabel id={id} />
-      <span className="text-right">
-        <span className="block text-caption">市场</span>
+      <span className="max-sm:col-start-1 max-sm:row-start-2 sm:text-right">
+        <span className="text-caption sm:block">市场 </span>
         {market.toFixed(2)}
       </span>
       <PriceField
@@ -246,7 +247,7 @@ interface PriceFieldProps {
 function PriceField({ name, label, market, price, onChange, costsTreasury, disabled }: PriceFieldProps) {
   const gap = price === null ? 0 : price - market;
   return (
-    <div className="flex flex-col text-right">
+    <div className="flex flex-col text-right max-sm:row-span-2 max-sm:row-start-1">
       <span className="text-caption">{label}</span>
       <TextInput
         type="number"

@@ -58,6 +58,7 @@ export function StrataOverviewModal() {
             id: 'approval',
             title: '好感度/忠诚',
             figures: true,
+            className: 'max-sm:min-w-15 max-sm:whitespace-normal',
             cell: (id) => {
               const approval = readApproval(id, game);
               return <b className={TONES[getApprovalTone(approval)]}>{`${approval.toFixed(0)}%`}</b>;
@@ -72,7 +73,7 @@ export function StrataOverviewModal() {
           {
             id: 'effects',
             title: '当前效果',
-            className: 'min-w-40 whitespace-normal',
+            className: 'min-w-20 whitespace-normal sm:min-w-40',
             cell: (id) =>
               listStratumEffects(id, game).map(({ effect, isGood, text }, at) => {
                 const changes = formatModifierList(effect).join('，');

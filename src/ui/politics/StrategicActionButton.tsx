@@ -3,7 +3,9 @@ import { useGameActions } from '../../actions/use-game-actions';
 import type { StratumId } from '../../content/records';
 import { STRATA } from '../../content/strata';
 import { getRivalStratum } from '../../government/strata/organization';
+import { listPossiblePromises } from '../../government/strata/promises';
 import type { StrategicActionView } from '../../government/strata/strategic-actions';
+import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { ChoiceCard } from '../kit/ChoiceCard';
@@ -79,6 +81,7 @@ export function StrategicActionButton({ action, stratum, militaryPower }: Strate
             />
           ))}
           {id === 'divide' && <LabelValueRow label="对立阶层：" value={STRATA[getRivalStratum(stratum)].name} />}
+          {id === 'promise' && <PossiblePromises stratum={stratum} />}
           <LabelValueRow label="消耗" value={costText || '无消耗'} valueClass="text-gold" />
           {troopsNeeded !== undefined && (
             <LabelValueRow
@@ -99,5 +102,20 @@ export function StrategicActionButton({ action, stratum, militaryPower }: Strate
         </div>
       </Modal>
     </>
+  );
+}
+
+/** One of them is drawn; its figures come with it. */
+function PossiblePromises({ stratum }: { stratum: StratumId }) {
+  const promises = useGameValue((game) => listPossiblePromises(stratum, game));
+  return (
+    <div>
+      <p className="text-caption">将从以下承诺中产生一项：</p>
+      <ul className="list-disc pl-5 text-xs leading-relaxed text-parchment">
+        {promises.map((promise) => (
+          <li key={promise}>{promise}</li>
+        ))}
+      </ul>
+    </div>
   );
 }

@@ -3,7 +3,7 @@ import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
-import { STRATA } from '../../content/strata';
+import { getLuxuryTiers, STRATA } from '../../content/strata';
 import type { ClassLivingStandard } from '../../simulation/contract';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
@@ -23,7 +23,6 @@ import { formatNet, StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
 import { StratumOrganization } from './StratumOrganization';
 import {
-  countLuxuryTiers,
   listStratumNeeds,
   readApproval,
   readBooks,
@@ -116,10 +115,7 @@ function Overview({ id, game, people, books }: OverviewProps) {
         <LabelValueRow label="支出" value={`-${totalExpense.toFixed(2)}`} valueClass="text-loss" />
         <LabelValueRow label="净收入" value={formatNet(net)} valueClass={net < 0 ? 'text-loss' : 'text-gain'} />
       </SectionBox>
-      <SectionBox
-        title={`资源需求清单${countLuxuryTiers(id, standard, needs).unlocked > 0 ? ' (含富裕需求)' : ''}`}
-        icon="Package"
-      >
+      <SectionBox title={`资源需求清单${needs.tiers.length > 0 ? ' (含富裕需求)' : ''}`} icon="Package">
         {needs.needs.length === 0 && <p className="text-xs text-caption">该阶层暂无特殊资源需求</p>}
         <div className="grid gap-2 sm:grid-cols-2">
           {needs.needs.map((need) => (
@@ -159,7 +155,6 @@ function LivingStandard({ id, standard, needs }: LivingStandardProps) {
   const { wealthElasticity = 1 } = STRATA[id];
   const satisfaction = standard?.satisfactionRate ?? 0;
   const appetite = standard?.wealthMultiplier ?? 1;
-  const luxuries = countLuxuryTiers(id, standard, needs);
   return (
     <SectionBox
       title={<span className={standard?.color ?? 'text-gray-400'}>{`生活水平 · ${standard?.level ?? '赤贫'}`}</span>}
@@ -186,7 +181,7 @@ function LivingStandard({ id, standard, needs }: LivingStandardProps) {
         />
         <StatTile
           label="奢侈解锁"
-          value={`${luxuries.unlocked}/${luxuries.total} 档`}
+          value={`${needs.tiers.length}/${getLuxuryTiers(id).length} 档`}
           note={`消费阈值 ${formatTimes(needs.access)}× | 奢侈消费 ${formatTimes(needs.luxuryFactor)}×`}
         />
       </div>

@@ -47,10 +47,10 @@ export function StratumRow({ stratum, onOpen }: StratumRowProps) {
       </span>
       <span className="grid grid-cols-3 text-2xs text-caption">
         <span title="人均日收入">
-          收 <span className="text-gain">{`+${formatPerHead(income)}`}</span>
+          收 <span className="text-parchment">{`+${formatPerHead(income)}`}</span>
         </span>
         <span title="人均日支出" className="text-center">
-          支 <span className="text-loss">{`-${formatPerHead(expense)}`}</span>
+          支 <span className="text-parchment">{`-${formatPerHead(expense)}`}</span>
         </span>
         <span title="人均日净增" className="text-right">
           净 <span className={net < 0 ? 'text-loss' : 'text-gain'}>{`${net > 0 ? '+' : ''}${formatPerHead(net)}`}</span>

@@ -1,12 +1,13 @@
 import { type ReactNode, useEffect, useId, useState } from 'react';
+import type { TaxedIds, TaxKind } from '../../actions/taxes';
+import { useGameActions } from '../../actions/use-game-actions';
 import type { BuildingId, ResourceId, StratumId } from '../../content/records';
-import { useGameStore } from '../../state/use-game-state';
 import { BottomSheet } from '../kit/BottomSheet';
 import { Button } from '../kit/Button';
 import { Icon, type IconProps } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { TextInput } from '../kit/TextInput';
-import { getUsualRate, readFigure, setRates, type TaxedIds, type TaxKind, toStoredRate } from './tax-rates';
+import { getUsualRate, readFigure, toStoredRate } from './tax-rates';
 
 interface TaxBatchSheetProps extends TaxedLists {
   isOpen: boolean;
@@ -42,7 +43,7 @@ interface BatchField {
 const MESSAGE_MS = 2000;
 
 function TaxBatch({ strata, resources, buildings }: TaxedLists) {
-  const game = useGameStore();
+  const { setTaxRates } = useGameActions();
   const [message, setMessage] = useState<{ text: string } | null>(null);
   useEffect(() => {
     if (!message) return;
@@ -57,21 +58,19 @@ function TaxBatch({ strata, resources, buildings }: TaxedLists) {
     importTariff: resources,
     exportTariff: resources,
   };
+  const setAll = (kind: TaxKind, rate: number) =>
+    setTaxRates(kind, Object.fromEntries(taxed[kind].map((id) => [id, rate])));
   const apply = ({ kind, report }: BatchField, text: string) => {
     const figure = readFigure(text);
     if (figure === undefined) {
       setMessage({ text: '❌ 请输入有效数值' });
       return;
     }
-    game.setTaxPolicies((policies) => setRates(policies, kind, taxed[kind], toStoredRate(kind, figure)));
+    setAll(kind, toStoredRate(kind, figure));
     setMessage({ text: `✅ ${report(figure)}` });
   };
   const reset = () => {
-    game.setTaxPolicies((policies) => {
-      let next = policies;
-      for (const { kind } of fields) next = setRates(next, kind, taxed[kind], getUsualRate(kind));
-      return next;
-    });
+    for (const { kind } of fields) setAll(kind, getUsualRate(kind));
     setMessage({ text: '✅ 已重置所有税收至默认值' });
   };
 

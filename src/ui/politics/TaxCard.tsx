@@ -3,7 +3,7 @@ import { Card } from '../kit/Card';
 import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 
-const BORDERS = { subsidy: 'border-gain/45!', tax: 'border-yellow-400/35!', none: '' } as const;
+const BORDERS = { subsidy: 'border-gain/45!', tax: 'border-yellow-400/20!', none: '' } as const;
 
 interface TaxCardProps {
   icon: ReactNode;
@@ -49,7 +49,7 @@ export const TaxValue = ({ way, children }: TaxValueProps) => (
   <p
     className={classNames(
       'flex items-center gap-1 text-xs whitespace-nowrap',
-      way === 'down' ? 'text-gain' : way === 'up' ? 'text-yellow-300' : 'text-caption',
+      way === 'down' ? 'text-gain' : way === 'up' ? 'text-parchment-dim' : 'text-caption',
     )}
   >
     {way && <Icon name={way === 'down' ? 'TrendingDown' : 'TrendingUp'} size={13} className="shrink-0" />}

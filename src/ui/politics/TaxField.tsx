@@ -1,9 +1,11 @@
+import type { ComponentProps } from 'react';
 import { useStore } from 'zustand';
+import type { TaxedIds, TaxKind } from '../../actions/taxes';
 import { Button } from '../kit/Button';
 import { classNames } from '../kit/styles';
 import { TextInput } from '../kit/TextInput';
 import { getEntryKey, type TaxEntries } from './tax-entries';
-import { formatShownRate, isSubsidy, type TaxedIds, type TaxKind, toShownRate } from './tax-rates';
+import { formatShownRate, getFigureUnit, isSubsidy, toShownRate } from './tax-rates';
 
 const PLACEHOLDERS: Readonly<Record<TaxKind, string>> = {
   head: '税率%',
@@ -47,18 +49,37 @@ export function TaxField<Kind extends TaxKind>({ kind, id, rate, entries, label,
       >
         {isHead ? (paysHeads ? '补' : '税') : '±'}
       </Button>
-      <TextInput
-        size="sm"
+      <TaxInput
+        unit={getFigureUnit(kind, rate, text)}
         inputMode={kind === 'trade' ? 'numeric' : 'decimal'}
-        autoComplete="off"
         aria-label={label}
         placeholder={placeholder}
         value={text ?? (paysHeads ? Math.abs(rate).toFixed(2) : formatShownRate(toShownRate(kind, rate)))}
         onChange={({ target }) => entries.type(kind, id, target.value)}
         onBlur={() => entries.commit(kind, id)}
-        onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.blur()}
-        className={classNames('px-2! text-right font-semibold', isWide ? 'min-w-0' : 'w-18!')}
+        className={isWide ? 'min-w-0 flex-1' : 'w-21'}
       />
     </div>
   );
 }
+
+interface TaxInputProps extends Omit<ComponentProps<typeof TextInput>, 'size'> {
+  unit: ReturnType<typeof getFigureUnit>;
+}
+
+/** The figure that is being typed, with its unit behind it. Enter ends the typing. */
+export const TaxInput = ({ unit, className, ...input }: TaxInputProps) => (
+  <span className={classNames('relative', className)}>
+    <TextInput
+      size="sm"
+      inputMode="decimal"
+      autoComplete="off"
+      onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.blur()}
+      className={classNames('pl-2! text-right font-semibold', unit ? (unit === '%' ? 'pr-6!' : 'pr-9!') : 'pr-2!')}
+      {...input}
+    />
+    <span className="pointer-events-none absolute inset-y-0 right-2 flex items-center text-xs text-caption">
+      {unit}
+    </span>
+  </span>
+);

@@ -83,10 +83,8 @@ export function TechEpochGraph({ showUnresearchedOnly }: { showUnresearchedOnly:
                     tech={tech}
                     status={techsUnlocked.includes(tech.id) ? 'unlocked' : 'available'}
                     price={formatPrice(silver)}
-                    science={formatNumberShortCN(answer.quote?.cost.science)}
                     affordable={answer.ok}
                     lacksSilver={(resources.silver ?? 0) < silver}
-                    lacksScience={answer.quote?.missingGoods.includes('science') ?? false}
                     x={position.x}
                     y={position.y}
                     metrics={metrics}

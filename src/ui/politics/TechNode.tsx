@@ -1,16 +1,12 @@
 import { memo } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import type { TechDefinition } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
 import { Button } from '../kit/Button';
-import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { Tooltip } from '../kit/Tooltip';
 import { useScreen } from '../screen/screen-state';
 import { TechTooltip } from './TechTooltip';
 import type { TechTreeMetrics } from './tech-layout';
-
-const SCIENCE = RESOURCES.science;
 
 /** So that the pointer can cross the tree in peace. */
 const TOOLTIP_DELAY_MS = 500;
@@ -23,13 +19,10 @@ interface TechNodeProps {
   status: 'unlocked' | 'available';
   /** The price as it is written: prices that read the same are not drawn again. */
   price: string;
-  /** The science that it uses up, as it is written. */
-  science: string;
   /** It can be researched now. */
   affordable: boolean;
   /** The treasury doesn't cover the price. */
   lacksSilver: boolean;
-  lacksScience: boolean;
   x: number;
   y: number;
   metrics: TechTreeMetrics;
@@ -37,7 +30,7 @@ interface TechNodeProps {
 
 /** One technology in the tree: a press opens its details, its button researches it. */
 export const TechNode = memo((props: TechNodeProps) => {
-  const { tech, status, price, science, affordable, lacksSilver, lacksScience, x, y, metrics } = props;
+  const { tech, status, price, affordable, lacksSilver, x, y, metrics } = props;
   const { nodeW, nodeH, fontSize, btnFontSize } = metrics;
   const { researchTech } = useGameActions();
   const { openSheet } = useScreen();
@@ -79,18 +72,11 @@ export const TechNode = memo((props: TechNodeProps) => {
               size="xs"
               variant={affordable ? 'primary' : 'secondary'}
               disabled={!affordable}
-              aria-label={`研究 ${tech.name}: ${SCIENCE.name} ${science}, ${price}`}
+              aria-label={`研究 ${tech.name}: ${price}`}
               onClick={() => researchTech(tech.id)}
               style={{ fontSize: btnFontSize }}
-              className={classNames(
-                'relative w-full flex-col gap-0! px-0! leading-tight disabled:opacity-80!',
-                isCompact && 'min-h-10!',
-              )}
+              className={classNames('relative w-full px-0! disabled:opacity-80!', isCompact && 'min-h-10!')}
             >
-              <span className={classNames('flex items-center gap-px', lacksScience && 'text-loss')}>
-                <Icon name={SCIENCE.icon} size={10} className="shrink-0" />
-                {science}
-              </span>
               <span className={classNames(lacksSilver && 'text-loss')}>{price}</span>
             </Button>
           )}

@@ -13,7 +13,7 @@ import { determinePolity, getPolityEffects } from '../../government/polities';
 import { describePolityEffects, getLegitimacyLevelInfo } from '../../government/polity-display';
 import type { GameState } from '../../state/game-state';
 
-export type CoalitionFigures = Pick<GameState, 'classApproval' | 'classInfluence' | 'totalInfluence'>;
+type CoalitionFigures = Pick<GameState, 'classApproval' | 'classInfluence' | 'totalInfluence'>;
 
 /** What a government of these strata is, and what it brings; the same for one that rules and one that is only planned. */
 export function describeCoalition(members: readonly StratumId[], figures: CoalitionFigures) {

@@ -1,12 +1,8 @@
-import type { Knowledge } from '../../actions/research';
-import { getBuildingName } from '../../content/buildings';
+import { type Knowledge, quoteEpoch } from '../../actions/research';
 import { EPOCHS } from '../../content/epochs';
-import type { PerResource, ResourceId } from '../../content/records';
+import type { PerResource } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
-import { getStratumName } from '../../content/strata';
 import { getEpochTechRequirement } from '../../content/tech-unlocks';
-import type { GameState } from '../../state/game-state';
-import { getShippedPerDay } from '../economy/resource-flows';
 import { formatModifierValue } from '../kit/modifier-text';
 
 type BonusKind = 'percent' | 'flat';
@@ -22,7 +18,7 @@ const EPOCH_BONUS_LABELS: Readonly<Record<string, { label: string; type: BonusKi
   maxPop: { label: RESOURCES.maxPop.name, type: 'percent' },
 };
 
-export interface EpochBonus {
+interface EpochBonus {
   label: string;
   text: string;
 }
@@ -36,18 +32,21 @@ export function listEpochBonuses(epoch: number): EpochBonus[] {
   });
 }
 
-export interface EpochRequirement {
+interface EpochRequirement {
   text: string;
   isMet: boolean;
 }
 
 /** What the country must be before its next era begins; the price comes on top. */
-export function listEpochRequirements({ epoch, techsUnlocked, population, resources }: Knowledge): EpochRequirement[] {
+export function listEpochRequirements(game: Knowledge): EpochRequirement[] {
+  const { epoch, techsUnlocked, population, resources } = game;
   const needs = EPOCHS[epoch + 1]?.req ?? {};
+  // The price mostly takes more science than is asked for.
+  const isScienceSpent = (quoteEpoch(game)?.cost.science ?? 0) >= (needs.science ?? 0);
   const requirements = [
     { name: '人口', stock: population, need: needs.population },
     { name: RESOURCES.culture.name, stock: resources.culture, need: needs.culture },
-    { name: RESOURCES.science.name, stock: resources.science, need: needs.science },
+    { name: RESOURCES.science.name, stock: resources.science, need: isScienceSpent ? 0 : needs.science },
   ].flatMap(({ name, stock = 0, need }) =>
     need
       ? [{ text: `${name}: ${Math.floor(stock).toLocaleString()} / ${need.toLocaleString()}`, isMet: stock >= need }]
@@ -78,49 +77,8 @@ export function listEpochShortages({ resources, market }: Knowledge, price: PerR
   });
 }
 
-export interface EpochShortage {
+interface EpochShortage {
   name: string;
   /** How long the rest lasts if nobody makes more. */
   days: number;
-}
-
-export interface MissingGood {
-  id: ResourceId;
-  lacking: number;
-  isMade: boolean;
-  /** Who uses most of it, by name. */
-  users: string[];
-}
-
-const NAMED_USERS = 3;
-
-/**
- * The goods that the stocks don't cover, and who uses up what the country makes of them. Until the age is known they
- * have time to grow.
- */
-export function listMissingGoods(
-  game: Knowledge & Pick<GameState, 'dailyMilitaryExpense' | 'merchantState'>,
-  price: PerResource,
-): MissingGood[] {
-  const { resources, market } = game;
-  if (!getEpochTechRequirement(game.epoch, game.techsUnlocked).isTechRequirementMet) return [];
-  return (Object.entries(price) as [ResourceId, number][]).flatMap(([id, amount]) => {
-    const lacking = amount - (resources[id] ?? 0);
-    if (id === 'silver' || !(lacking > 0)) return [];
-    const people = Object.entries(market.stratumConsumption ?? {}).map(
-      ([stratum, bought]) => [getStratumName(stratum), bought[id] ?? 0] as const,
-    );
-    const workshops = Object.entries(market.demandBreakdown?.[id]?.buildings ?? {}).map(
-      ([building, used]) => [getBuildingName(building), used] as const,
-    );
-    const army = ['军队', game.dailyMilitaryExpense?.resourceConsumption[id] ?? 0] as const;
-    const merchants = ['出口商人', getShippedPerDay(id, 'export', game)] as const;
-    const users = [...people, ...workshops, army, merchants]
-      .filter(([, used]) => used > 0)
-      .sort(([, one], [, other]) => other - one)
-      .slice(0, NAMED_USERS)
-      .map(([name]) => name);
-    const makers = market.supplyBreakdown?.[id]?.buildings ?? {};
-    return [{ id, lacking, isMade: Object.values(makers).some((made) => made > 0), users }];
-  });
 }

@@ -9,7 +9,7 @@ import type { FactionPanel, Official, Spectrum } from '../../government/records'
 import { FACTIONS } from './factions';
 
 /** The strongest faction of the cabinet and the policy that it opens, or would open. */
-export interface FactionStanding {
+interface FactionStanding {
   faction: Spectrum;
   title: string;
   /** Of the officials, in percent. */

@@ -4,7 +4,7 @@ import { getStratumName } from '../../content/strata';
 import type { FlipCondition, IdeologyRarity, MechanicEffect, RuleModType } from '../../ideology/records';
 
 /** What the keys of ideology records are called. A key can stand in several tables, under different names. */
-export type Labels = Readonly<Record<string, string>>;
+type Labels = Readonly<Record<string, string>>;
 
 export const IDEOLOGY_EFFECT_LABELS: Labels = {
   stability: '稳定度',

@@ -13,7 +13,7 @@ export const listUnequipped = ({ ideologyCollection, equippedIdeologies }: Owned
 
 export const isLibraryFull = (owned: Owned): boolean => listUnequipped(owned).length >= IDEOLOGY_LIBRARY_CAPACITY;
 
-export interface LibraryEntry {
+interface LibraryEntry {
   ideology: IdeologyDefinition;
   level: number;
 }

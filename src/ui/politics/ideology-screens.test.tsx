@@ -51,12 +51,12 @@ describe('the ideology tab', () => {
   });
 
   it.each([
-    [0, '时代1解锁'],
-    [4, '时代5解锁'],
+    [0, '时代1（青铜时代）解锁'],
+    [4, '时代5（启蒙时代）解锁'],
     [5, null],
   ])('promises a further slot in era %i only while one comes', async (epoch, hint) => {
     await open(IdeologyTab, { epoch });
-    expect(find('main').textContent?.match(/时代\d+解锁/)?.[0] ?? null).toBe(hint);
+    expect(find('main').textContent?.match(/时代\d+（.+?）解锁/)?.[0] ?? null).toBe(hint);
   });
 });
 

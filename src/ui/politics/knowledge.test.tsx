@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { quoteEpoch, quoteTech } from '../../actions/research';
-import { formatNumberShortCN } from '../../content/format-number';
+import { quoteEpoch } from '../../actions/research';
 import type { TechId } from '../../content/records';
 import { TECHS } from '../../content/techs';
 import { GameStoreContext } from '../../state/use-game-state';
@@ -62,36 +61,6 @@ describe('the way into the next era', () => {
     expect(textOf()).toContain('付清后，库存的粮食只够 2 天。');
   });
 
-  it('names who uses up the goods that are missing, once the age is known', async () => {
-    const { market } = game().getState();
-    const country = {
-      population: 100,
-      resources: { ...RICH, wood: 0, stone: 0 },
-      market: {
-        ...market,
-        supply: { stone: 20, wood: 5 },
-        supplyBreakdown: {
-          stone: { buildings: { quarry: 20 }, imports: 0 },
-          wood: { buildings: {}, imports: 5 },
-        },
-        demandBreakdown: { stone: { buildings: { brickworks: 9, stone_tool_workshop: 4 }, pop: 0 } },
-      },
-    };
-    const store = game({ ...country, techsUnlocked: techsOf(0).slice(0, 5) });
-    const voyage = { partnerId: 'n', revenue: 0, profit: 0, capitalLocked: 0, count: 1, daysRemaining: 1 };
-    store.setMerchantState((state) => ({
-      ...state,
-      pendingTrades: [{ ...voyage, type: 'export', resource: 'stone', amount: 18 }],
-    }));
-    await open(store);
-    expect(textOf()).not.toContain('还缺');
-    await change(() => store.set({ techsUnlocked: techsOf(0) }));
-    expect(textOf()).toMatch(/石料还缺 .+，用得最多的是砖窑、出口商人、石器作坊/);
-    expect(textOf()).toMatch(/木材还缺 [^，]+，国内还没有产出/);
-    await change(() => findButton('石料').click());
-    expect(store.getState().resourceDetailView).toBe('stone');
-  });
-
   it('ends with the last era', async () => {
     await open(game({ epoch: 9 }));
     expect(textOf()).toContain('🎉 你已达到最高时代！');
@@ -120,15 +89,6 @@ describe('the tree', () => {
     expect(research('pottery').disabled).toBe(false);
     expect(document.querySelectorAll('[data-tech-id]')).toHaveLength(techsOf(0).length);
   });
-});
-
-it('tells in the tree which of science and silver is short', async () => {
-  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(700);
-  await open(game({ resources: { ...RICH, science: 0 } }));
-  const [science, silver] = [...find('[data-tech-id=barter] button:last-of-type').children];
-  const { cost = {} } = quoteTech('barter', game().getState()).quote ?? {};
-  expect(science?.textContent).toBe(formatNumberShortCN(cost.science));
-  expect([science, silver].map((figure) => figure?.classList.contains('text-loss'))).toEqual([true, false]);
 });
 
 describe('the sheet of a technology', () => {

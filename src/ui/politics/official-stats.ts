@@ -24,7 +24,7 @@ export function getLoyaltyColor(loyalty: number): string {
   return loyalty >= 25 ? 'text-orange-400' : 'text-loss';
 }
 
-export interface OfficialAverages extends OfficialStats {
+interface OfficialAverages extends OfficialStats {
   loyalty: number;
 }
 

@@ -160,6 +160,19 @@ describe('the panel', () => {
     expect(document.body.textContent).not.toContain('薪俸设置');
   });
 
+  it('keeps the details of an official open while his card moves to another page', async () => {
+    const staff = Array.from({ length: 13 }, (_, at) => official({ id: `o${at}`, name: `官${at}`, loyalty: 90 - at }));
+    const store = await open({ officials: staff });
+    await change(() => document.querySelector<HTMLElement>('[role=group][aria-label=官0]')?.click());
+    await change(() => findButton('政治立场').click());
+    await change(() => store.setOfficials((all) => all.map((one) => (one.id === 'o0' ? { ...one, loyalty: 1 } : one))));
+    expect(document.querySelector('[role=group][aria-label=官0]')).toBeNull();
+    expect(document.body.textContent).toContain('官0 · 详细信息');
+    await change(() => document.querySelector<HTMLElement>('[aria-label=关闭]')?.click());
+    await change(() => document.querySelector<HTMLElement>('[role=group][aria-label=官1]')?.click());
+    expect(document.body.textContent).toContain('未满足时惩罚');
+  });
+
   it('says why a candidate can not be hired', async () => {
     await open({ officialCandidates: two, officialCapacity: 0 });
     expect(findButton('雇佣').disabled).toBe(true);
@@ -183,7 +196,7 @@ describe('the panel', () => {
     const banish = async (answer: string) => {
       await change(() => document.querySelector<HTMLElement>('[aria-label=更多处置选项]')?.click());
       await change(() => findButton('流放').click());
-      expect(document.querySelector('dialog')?.textContent).toContain('没收其一半财产');
+      expect(document.querySelector('[role=alertdialog]')?.textContent).toContain('没收其一半财产');
       await change(() => findButton(answer, answer === '流放' ? -1 : 0).click());
       return store.getState().officials.map(({ id }) => id);
     };
@@ -198,7 +211,7 @@ describe('the panel', () => {
       militaryCorps: [{ id: 'c' }] as never,
     });
     await change(() => findButton('解雇').click());
-    expect(document.querySelector('dialog')?.textContent).toContain('请先在军团面板卸任将领后再解雇');
+    expect(document.querySelector('[role=alertdialog]')?.textContent).toContain('请先在军团面板卸任将领后再解雇');
     await change(() => findButton('解雇', 1).click());
     expect(store.getState().officials.map(({ id }) => id)).toEqual(['a']);
   });

@@ -28,7 +28,7 @@ export interface StratumView {
   shortages: readonly Pick<NeedsShortage, 'resource' | 'reason'>[];
 }
 
-export type StrataFigures = Pick<
+type StrataFigures = Pick<
   GameState,
   | 'popStructure'
   | 'classApproval'
@@ -83,7 +83,7 @@ export function listStrata(game: StrataFigures): StratumView[] {
 export const isSameStratum = (one: StratumView, other: StratumView): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
 
-export interface ShortageSummary {
+interface ShortageSummary {
   heading: string;
   icon: string;
 }

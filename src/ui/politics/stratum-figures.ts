@@ -1,6 +1,6 @@
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
-import { getLuxuryTiers, STRATA } from '../../content/strata';
+import { STRATA } from '../../content/strata';
 import { isResourceUnlocked } from '../../content/unlocks';
 import type { Official } from '../../government/records';
 import { getPriceOrBase } from '../../government/strata/conditions';
@@ -39,6 +39,7 @@ export const EXPENSE_LABELS = {
   luxuryNeeds: '奢侈品消费',
   wages: '工资支出',
   tradeExportPurchase: '贸易出口成本',
+  transportCost: '运输成本',
   capitalFlight: '资本外逃',
   buildingCost: '建筑投资',
   layoffTransfer: '人口流出财富',
@@ -126,8 +127,9 @@ export function readOfficialBooks(officials: readonly Official[], data: ClassFin
     sum(officials.map((official) => read(official) ?? 0)) / heads;
   const books = readStratumBooks(undefined, heads);
   const luxury = total(({ lastDayLuxuryExpense }) => lastDayLuxuryExpense);
-  const basic = total(({ lastDayExpense = 0, lastDayHeadTaxPaid = 0, lastDayLuxuryExpense = 0 }) =>
-    Math.max(0, Math.max(0, lastDayExpense - lastDayHeadTaxPaid) - lastDayLuxuryExpense),
+  // Their head tax isn't among the day's expenses.
+  const basic = total(({ lastDayExpense = 0, lastDayLuxuryExpense = 0 }) =>
+    Math.max(0, lastDayExpense - lastDayLuxuryExpense),
   );
   const headTaxSubsidy = sanitizeAmount(data?.income.headTaxSubsidy) / heads;
   const income = {
@@ -250,18 +252,6 @@ export function listStratumNeeds(
   return { needs, tiers, access, luxuryFactor };
 }
 
-/** How many steps of luxury people have reached. Officials live by their purses: their day's record doesn't count any. */
-export function countLuxuryTiers(
-  id: StratumId,
-  standard: Pick<ClassLivingStandard, 'unlockedLuxuryTiers' | 'totalLuxuryTiers'> | null,
-  { tiers }: Pick<StratumNeeds, 'tiers'>,
-): { unlocked: number; total: number } {
-  return {
-    unlocked: standard?.unlockedLuxuryTiers ?? tiers.length,
-    total: standard?.totalLuxuryTiers ?? getLuxuryTiers(id).length,
-  };
-}
-
 /** How a stratum takes the government, 0 to 100; officials are loyal to it or not. */
 export function readApproval(id: StratumId, game: Pick<GameState, 'classApproval' | 'officials'>): number {
   if (id !== 'official') return game.classApproval[id] ?? 50;
@@ -269,7 +259,7 @@ export function readApproval(id: StratumId, game: Pick<GameState, 'classApproval
   return sum(loyalty) / Math.max(1, loyalty.length);
 }
 
-export interface StratumEffect {
+interface StratumEffect {
   effect: StratumBuff;
   isGood: boolean;
   text: string;

@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest';
-import { getLuxuryTiers } from '../../content/strata';
 import type { GrievanceDemand } from '../../government/records';
 import { withOrganization } from '../../government/strata/organization';
 import { GameStoreContext } from '../../state/use-game-state';
@@ -13,13 +12,7 @@ import { StratumEffects } from './StratumEffects';
 import { StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
 import { StratumOrganization } from './StratumOrganization';
-import {
-  countLuxuryTiers,
-  listStratumNeeds,
-  readLivingStandard,
-  readOfficialBooks,
-  readStratumBooks,
-} from './stratum-figures';
+import { listStratumNeeds, readLivingStandard, readOfficialBooks, readStratumBooks } from './stratum-figures';
 
 type Books = Parameters<typeof readStratumBooks>[0] & object;
 
@@ -32,12 +25,13 @@ describe('the books of a stratum', () => {
       { wage: 10, subsidy: 6, headTaxSubsidy: 4, taxableIncome: 10 },
       {
         headTax: 1,
+        transportCost: 2,
         essentialNeeds: { food: { cost: 4, quantity: 2, price: 2 }, cloth: { cost: 0.001, quantity: 1, price: 0 } },
       },
     );
     const { income, totalIncome, totalExpense } = readStratumBooks(data, 2);
     expect([income.wage, income.headTaxSubsidy, income.subsidy]).toEqual([5, 2, 1]);
-    expect(totalIncome - totalExpense).toBeCloseTo(5.4995);
+    expect(totalIncome - totalExpense).toBeCloseTo(4.4995);
     await draw(<StratumFinance books={readStratumBooks(data, 2)} />);
     const text = document.body.textContent;
     expect(text).toContain('1.00 × 2.00 = -2.00');
@@ -56,7 +50,7 @@ describe('the books of a stratum', () => {
       official({ salary: 30 }),
     ];
     const { income, expense } = readOfficialBooks(people, undefined);
-    expect([income.salary, expense.headTax, expense.essentialNeeds, expense.luxuryNeeds]).toEqual([40, 1, 2.5, 1.5]);
+    expect([income.salary, expense.headTax, expense.essentialNeeds, expense.luxuryNeeds]).toEqual([40, 1, 3.5, 1.5]);
   });
 });
 
@@ -68,14 +62,6 @@ it('lists luxuries only for those who can think of them', () => {
   expect(tiers.length).toBeGreaterThan(0);
   expect(needs.find(({ id }) => id === 'food')?.threshold).toBeUndefined();
   expect(needs.some(({ threshold }) => threshold !== undefined)).toBe(true);
-});
-
-it("counts the luxuries of officials, whose day's record doesn't", () => {
-  const { tiers } = listStratumNeeds('official', game({ epoch: 9, popStructure: { official: 1 } }).getState(), 1000);
-  const total = getLuxuryTiers('official').length;
-  expect(countLuxuryTiers('official', {}, { tiers })).toEqual({ unlocked: tiers.length, total });
-  expect(tiers.length).toBeGreaterThan(0);
-  expect(countLuxuryTiers('merchant', { unlockedLuxuryTiers: 0, totalLuxuryTiers: 4 }, { tiers }).unlocked).toBe(0);
 });
 
 it('judges a stratum by what it has before its first day is over', () => {
@@ -116,18 +102,17 @@ it.each([
   expect(assessApproval(sources).word).toBe(word);
 });
 
-it('says how long a demand can wait', async () => {
+it('says how long a demand has lasted', async () => {
   const demand: GrievanceDemand = {
     id: 'd',
     type: 'grievance_tax_pressure',
-    createdDay: 0,
-    deadline: 10,
+    createdDay: 2,
     requirement: '降税',
     failurePenalty: { description: '抗税' },
     currentProgress: 0.25,
   };
   await draw(<ActiveDemandsList demands={[demand]} day={12} />);
-  expect(document.body.textContent).toContain('紧急剩余 0 天');
+  expect(document.body.textContent).toContain('已持续 10 天');
   expect(document.body.textContent).toContain('25%');
 });
 

@@ -1,6 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { createTaxActions, type TaxedIds, type TaxKind } from '../../actions/taxes';
 import type { GameStore } from '../../state/game-store';
-import { getRate, readRate, setRates, switchSign, type TaxedIds, type TaxKind } from './tax-rates';
+import { getRate, readRate, switchSign } from './tax-rates';
 
 interface TaxEntry {
   kind: TaxKind;
@@ -20,6 +21,7 @@ export interface TaxEntries {
 export const getEntryKey = (kind: TaxKind, id: string): string => `${kind} ${id}`;
 
 export function createTaxEntries(game: GameStore): TaxEntries {
+  const { setTaxRates } = createTaxActions(game);
   const texts = createStore<Readonly<Record<string, TaxEntry>>>(() => ({}));
 
   function drop(key: string): void {
@@ -27,14 +29,15 @@ export function createTaxEntries(game: GameStore): TaxEntries {
     texts.setState(others, true);
   }
 
-  function store(entries: readonly TaxEntry[]): void {
-    game.setTaxPolicies((policies) =>
-      entries.reduce((next, { kind, id, text }) => {
-        const current = getRate(next, kind, id);
-        const rate = readRate(kind, text, current);
-        return Object.is(rate, current) ? next : setRates(next, kind, [id], rate);
-      }, policies),
-    );
+  function store({ kind, id, text }: TaxEntry): void {
+    const current = getRate(game.getState().taxPolicies, kind, id);
+    const rate = readRate(kind, text, current);
+    if (!Object.is(rate, current)) setTaxRates(kind, { [id]: rate });
+  }
+
+  function turn(kind: TaxKind, id: TaxedIds[TaxKind], text: string | undefined): void {
+    const current = getRate(game.getState().taxPolicies, kind, id);
+    setTaxRates(kind, { [id]: switchSign(kind, current, text) });
   }
 
   return {
@@ -44,21 +47,16 @@ export function createTaxEntries(game: GameStore): TaxEntries {
       const key = getEntryKey(kind, id);
       const entry = texts.getState()[key];
       if (!entry) return;
-      store([entry]);
+      store(entry);
       drop(key);
     },
     commitAll() {
-      const entries = Object.values(texts.getState());
-      if (entries.length === 0) return;
-      store(entries);
+      for (const entry of Object.values(texts.getState())) store(entry);
       texts.setState({}, true);
     },
     switchSign(kind, id) {
       const key = getEntryKey(kind, id);
-      const text = texts.getState()[key]?.text;
-      game.setTaxPolicies((policies) =>
-        setRates(policies, kind, [id], switchSign(kind, getRate(policies, kind, id), text)),
-      );
+      turn(kind, id, texts.getState()[key]?.text);
       drop(key);
     },
   };

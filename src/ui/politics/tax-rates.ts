@@ -1,22 +1,11 @@
+import { TAX_FIELDS, type TaxedIds, type TaxKind } from '../../actions/taxes';
 import { TAX_LIMITS, TAX_RATIOS } from '../../content/balance';
-import type { BuildingId, ResourceId, StratumId } from '../../content/records';
 import type { TaxPolicies } from '../../simulation/contract';
 
 // How every tax editor reads, shows and stores a tax. The player sees percentages; rates are stored as fractions.
 // Below 0 the state pays: a share of the value for traded goods, but plain silver a head or a building for the others.
 
-/** The kinds of tax, and what each is levied on. */
-export interface TaxedIds {
-  head: StratumId;
-  trade: ResourceId;
-  importTariff: ResourceId;
-  exportTariff: ResourceId;
-  business: BuildingId;
-}
-export type TaxKind = keyof TaxedIds;
-
 interface TaxRule {
-  field: keyof TaxPolicies;
   /** The rate of whatever has none of its own. */
   usualRate: number;
   /** What the player reads at a rate of 1. */
@@ -26,17 +15,11 @@ interface TaxRule {
 }
 
 const TAXES = {
-  head: {
-    field: 'headTaxRates',
-    usualRate: 0.05,
-    percent: TAX_RATIOS.HEAD_TAX_INCOME_RATIO * 100,
-    paysSilver: true,
-  },
-  trade: { field: 'resourceTaxRates', usualRate: 0, percent: 100, maxRate: TAX_LIMITS.MAX_RESOURCE_TAX },
-  importTariff: { field: 'importTariffMultipliers', usualRate: 0, percent: 100 },
-  exportTariff: { field: 'exportTariffMultipliers', usualRate: 0, percent: 100 },
+  head: { usualRate: 0.05, percent: TAX_RATIOS.HEAD_TAX_INCOME_RATIO * 100, paysSilver: true },
+  trade: { usualRate: 0, percent: 100, maxRate: TAX_LIMITS.MAX_RESOURCE_TAX },
+  importTariff: { usualRate: 0, percent: 100 },
+  exportTariff: { usualRate: 0, percent: 100 },
   business: {
-    field: 'businessTaxRates',
     usualRate: TAX_RATIOS.BUSINESS_TAX_REVENUE_RATIO,
     percent: 100,
     paysSilver: true,
@@ -49,18 +32,8 @@ const ruleOf = (kind: TaxKind): TaxRule => TAXES[kind];
 export const getUsualRate = (kind: TaxKind): number => TAXES[kind].usualRate;
 
 export function getRate<Kind extends TaxKind>(policies: TaxPolicies, kind: Kind, id: TaxedIds[Kind]): number {
-  const rates: Readonly<Record<string, number | undefined>> = policies[TAXES[kind].field];
+  const rates: Readonly<Record<string, number | undefined>> = policies[TAX_FIELDS[kind]];
   return rates[id] ?? TAXES[kind].usualRate;
-}
-
-export function setRates<Kind extends TaxKind>(
-  policies: TaxPolicies,
-  kind: Kind,
-  ids: readonly TaxedIds[Kind][],
-  rate: number,
-): TaxPolicies {
-  const { field } = TAXES[kind];
-  return { ...policies, [field]: { ...policies[field], ...Object.fromEntries(ids.map((id) => [id, rate])) } };
 }
 
 /** A subsidy of nothing is kept as negative zero, so that its editor doesn't turn into one for taxes. */
@@ -94,6 +67,17 @@ export function readRate(kind: TaxKind, text: string, current: number): number {
   // Who edits a head's subsidy writes its size.
   if (kind === 'head' && isSubsidy(current)) return -Math.abs(figure);
   return toStoredRate(kind, figure);
+}
+
+/**
+ * The unit of the figure in the field of a tax: what is typed decides, since the same 8 may be percent or silver.
+ * An empty field names its unit itself.
+ */
+export function getFigureUnit(kind: TaxKind, current: number, text = String(current)): '银币' | '%' | undefined {
+  const typed = text.trim();
+  if (!typed) return undefined;
+  const isSilver = typed.startsWith('-') || (kind === 'head' && isSubsidy(current));
+  return ruleOf(kind).paysSilver && isSilver ? '银币' : '%';
 }
 
 const SMALL_HEAD_SUBSIDY = -0.05;

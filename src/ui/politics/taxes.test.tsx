@@ -1,12 +1,13 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest';
+import type { TaxKind } from '../../actions/taxes';
 import type { GameStore } from '../../state/game-store';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
-import { change, draw, find, press } from '../../testing/page';
+import { draw, find, press, typeInto } from '../../testing/page';
 import { PoliticsTab } from './PoliticsTab';
 import { groupTaxedBuildings, groupTaxedResources, listTaxedStrata } from './tax-lists';
-import { readRate, switchSign, type TaxKind } from './tax-rates';
+import { getFigureUnit, readRate, switchSign } from './tax-rates';
 
 describe('a typed tax', () => {
   it.each<[TaxKind, string, number, number]>([
@@ -28,6 +29,19 @@ describe('a typed tax', () => {
     ['business', '', 0.04, 0.04],
   ])('of kind %s: "%s" over %d makes %d', (kind, text, current, rate) => {
     expect(readRate(kind, text, current)).toBe(rate);
+  });
+
+  it.each<[TaxKind, number, string | undefined, string | undefined]>([
+    ['head', 0.05, undefined, '%'],
+    ['head', 0.05, '-', '银币'],
+    ['head', -3, '8', '银币'],
+    ['head', -0, undefined, '银币'],
+    ['business', -3, undefined, '银币'],
+    ['business', -3, '8', '%'],
+    ['trade', 0, '-8', '%'],
+    ['head', -3, '', undefined],
+  ])('of kind %s: behind %d with "%s" in its field stands %s', (kind, current, text, unit) => {
+    expect(getFigureUnit(kind, current, text)).toBe(unit);
   });
 
   it.each<[TaxKind, number, string | undefined, number]>([
@@ -60,12 +74,6 @@ it('lists who and what can be taxed', () => {
 });
 
 describe('the tax panel', () => {
-  const type = (field: string, text: string) =>
-    change(() => {
-      const input = find(`input[aria-label="${field}"]`);
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(input, text);
-      input.dispatchEvent(new Event('input', { bubbles: true }));
-    });
   const open = async (store: GameStore) => {
     await draw(
       <GameStoreContext value={store}>
@@ -79,10 +87,10 @@ describe('the tax panel', () => {
     const store = game({ market: { ...game().getState().market, supply: { food: 5 } } });
     await open(store);
     const before = store.getState().taxPolicies;
-    await type('失业者人头税', '-3');
+    await typeInto('失业者人头税', '-3');
     await press('交易税');
-    await type('粮食交易税', '12');
-    await type('粮食进口关税', '7');
+    await typeInto('粮食交易税', '12');
+    await typeInto('粮食进口关税', '7');
     await press('政府');
     expect(store.getState().taxPolicies).toBe(before);
     await draw(null);
@@ -99,10 +107,10 @@ describe('the tax panel', () => {
     await press('批量设置');
     await press('应用');
     expect(find('[role=status]').textContent).toBe('❌ 请输入有效数值');
-    await type('人头税倍率', '-2');
+    await typeInto('人头税倍率', '-2');
     await press('应用');
     expect(find('[role=status]').textContent).toBe('✅ 已将 2 个阶层人头税统一设为 固定补贴 2.0');
-    await type('建筑营业税', '2000');
+    await typeInto('建筑营业税', '2000');
     await press('应用', 2);
     const taxes = () => store.getState().taxPolicies;
     expect(taxes().headTaxRates).toMatchObject({ peasant: -2, unemployed: -2, merchant: 0.05 });

@@ -132,7 +132,7 @@ interface EventIllustrationProps {
 
 function EventIllustration({ event, picture, hasImage, onImageLoad, onImageError }: EventIllustrationProps) {
   return (
-    <header className="relative h-44 overflow-hidden rounded-xl border border-gold/40 bg-ink/50 sm:h-56">
+    <header className="relative -mx-4 -mt-4 aspect-12/5 max-h-[30dvh] min-h-44 overflow-hidden bg-ink/50">
       <img
         key={picture}
         src={picture}
@@ -141,7 +141,7 @@ function EventIllustration({ event, picture, hasImage, onImageLoad, onImageError
         onError={onImageError}
         className={classNames('size-full object-cover transition-opacity duration-500', !hasImage && 'opacity-0')}
       />
-      <div className="absolute inset-x-0 bottom-0 flex items-center gap-3 bg-linear-to-t from-ink/90 to-transparent p-3 pt-12">
+      <div className="absolute inset-x-0 bottom-0 flex items-center gap-3 bg-linear-to-t from-ink/90 to-transparent px-4 pt-10 pb-2.5">
         {!hasImage && <EventTile event={event} />}
         <EventTitle event={event} />
       </div>
@@ -162,7 +162,7 @@ const EventTile = ({ event: { icon, isDiplomaticEvent } }: { event: GameEvent })
 
 const EventTitle = ({ event: { title, name, isDiplomaticEvent } }: { event: GameEvent }) => (
   <div className="flex min-w-0 flex-wrap items-center gap-x-3 gap-y-1">
-    <h3 className="font-display text-lg font-bold text-gold-bright">{title ?? name}</h3>
+    <h3 className="font-display text-xl font-bold text-gold-bright sm:text-2xl">{title ?? name}</h3>
     {isDiplomaticEvent && (
       <Badge variant="info" icon={<Icon name="Globe" size={12} />}>
         外交事件

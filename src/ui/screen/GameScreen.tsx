@@ -63,7 +63,15 @@ export function GameScreen() {
           {hasLeftColumn && <LeftColumn />}
           <main className="min-w-0 flex-1">
             <FrontAlarms />
-            {isWide && <Tabs tabs={TAB_STRIP} activeTab={activeTab} onChange={openTab} className="mb-3" />}
+            {isWide && (
+              <Tabs
+                tabs={TAB_STRIP}
+                activeTab={activeTab}
+                onChange={openTab}
+                // Larger, and lit where the player is: they differ from the tabs within a view.
+                className="mb-3 [&>[aria-pressed=true]]:bg-linear-to-t [&>[aria-pressed=true]]:from-accent/20 xl:[&>button]:text-base"
+              />
+            )}
             <ViewArea activeTab={activeTab} />
           </main>
           {isWide && <RightColumn />}

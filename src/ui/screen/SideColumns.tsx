@@ -22,7 +22,7 @@ interface ColumnPanelProps extends Pick<SidePanel, 'title' | 'icon' | 'mark' | '
 function ColumnPanel({ title, icon, mark, Aside, Panel, className }: ColumnPanelProps) {
   return (
     <OrnamentedPanel mark={mark} className={classNames('flex flex-col p-3', className)}>
-      <h2 className="mb-2 flex shrink-0 items-center gap-1.5 font-display text-sm font-semibold text-gold-bright">
+      <h2 className="mb-2 flex shrink-0 items-center gap-1.5 font-display text-base font-bold text-gold-bright">
         <Icon name={icon} size={16} className="text-gold" />
         {title}
         {Aside && (
@@ -54,7 +54,7 @@ export function LeftColumn() {
 
 export function RightColumn() {
   return (
-    <aside aria-label="事件与指南" className={`${COLUMN} w-64 xl:w-72`}>
+    <aside aria-label="事件与指南" className={`${COLUMN} w-64 min-[90rem]:w-72 min-[112rem]:w-96`}>
       <Suspense>
         <EmpireScene />
       </Suspense>

@@ -57,8 +57,8 @@ function Era() {
     <div className="flex shrink-0 items-center gap-2 pr-1">
       <img src="./logo.png" alt="Logo" className="size-8 max-sm:hidden" />
       <div className="leading-tight">
-        <h1 className="font-display text-base font-bold text-gold-bright max-sm:hidden">{PRODUCT_NAME}</h1>
-        <p className="text-sm font-semibold text-era-text sm:text-xs sm:font-normal">
+        <h1 className="text-2xs leading-none tracking-widest text-caption uppercase max-sm:hidden">{PRODUCT_NAME}</h1>
+        <p className="font-display text-base leading-tight font-bold text-gold-bright xl:text-lg">
           <span aria-hidden="true">{getEpochTheme(epoch).icon}</span> {(EPOCHS[epoch] ?? EPOCHS[0])?.name}
         </p>
       </div>

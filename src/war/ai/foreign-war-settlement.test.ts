@@ -53,8 +53,8 @@ it('sours both sides; sworn enemies stay sworn enemies', () => {
 });
 
 it('leaves the loser with a shaken government, and with more who want another one the more the peace has cost', () => {
-  const { rome, gaul } = end({ record: { warScore: 100 }, far: { dissidentOrganization: 30 } });
-  expect(gaul).toMatchObject({ recentDefeatDay: 1000, dissidentOrganization: 90 });
+  const { rome, gaul } = end({ record: { warScore: 100 }, far: { dissidentOrganization: 10 } });
+  expect(gaul).toMatchObject({ recentDefeatDay: 1000, dissidentOrganization: 130 });
   expect(rome.recentDefeatDay).toBeUndefined();
   expect(end({}).gaul.recentDefeatDay).toBeUndefined();
 });

@@ -9,7 +9,7 @@ import { bullets, createDialog, createOption, paragraphs } from './dialog';
 
 const inShort = (amount: unknown): string => formatNumberShortCN(toFiniteNumber(amount), { decimals: 1 });
 
-export interface InvestmentOpportunity {
+interface InvestmentOpportunity {
   buildingId?: BuildingId;
   /** The building's name. */
   buildingType?: string;
@@ -49,7 +49,7 @@ export function createOverseasInvestmentEvent(
   ]);
 }
 
-export type NationalizationChoice = 'accept_compensation' | 'negotiate' | 'threaten';
+type NationalizationChoice = 'accept_compensation' | 'negotiate' | 'threaten';
 
 export function createNationalizationThreatEvent(
   nation: Nation,
@@ -69,7 +69,7 @@ export function createNationalizationThreatEvent(
   ]);
 }
 
-export type TradeDisputeChoice = 'support_nation1' | 'support_nation2' | 'mediate' | 'ignore';
+type TradeDisputeChoice = 'support_nation1' | 'support_nation2' | 'mediate' | 'ignore';
 
 export function createTradeDisputeEvent(
   first: Nation,

@@ -18,11 +18,12 @@ export interface RebelTerms extends Partial<RebelDemandPayload> {
 
 export type RebelDemandChoice = (choice: 'accept' | 'reject', nation: Nation, terms: RebelTerms) => void;
 
-/** Winning rebels let the player choose what their peace costs. */
+/** Winning rebels let the player choose what their peace costs. A reform is paid at once, by who has the silver. */
 export function createRebelDemandEvent(
   nation: Nation,
   demand: RebelTerms,
   onChoose: RebelDemandChoice,
+  treasury = Number.POSITIVE_INFINITY,
 ): DiplomaticEvent {
   const { rebellionStratum } = demand;
   const stratumName = (rebellionStratum && getStratum(rebellionStratum)?.name) || '起义阶层';
@@ -72,8 +73,9 @@ export function createRebelDemandEvent(
       createOption(
         'accept_reform',
         '改革妥协',
-        `一次性支付 ${formatAmount(reform)} 银币，归${names}所有${sharing}`,
+        `一次性支付 ${formatAmount(reform)} 银币，归${names}所有${sharing}${reform > treasury ? '（国库不足）' : ''}`,
         accept({ demandType: 'reform', demandAmount: reform, reformStratum: rebellionStratum }),
+        reform > treasury ? { disabled: true } : {},
       ),
       createOption('reject', '拒绝一切条件', '内战继续，而且可能更加惨烈', () => onChoose('reject', nation, demand)),
     ],
@@ -158,7 +160,7 @@ const RISKS: Readonly<Record<string, readonly [name: string, mark: string]>> = {
   extreme: ['极高', '🔴'],
 };
 
-export interface BattleProposalRequest {
+interface BattleProposalRequest {
   general: Partial<General>;
   corps: Partial<Corps>;
   proposal: Partial<BattleProposal>;

@@ -1,10 +1,6 @@
 import { expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
-import {
-  createAISurrenderDemandEvent,
-  createEnemyPeaceRequestEvent,
-  createPlayerPeaceProposalEvent,
-} from './war-peace';
+import { createEnemyPeaceRequestEvent, createPlayerPeaceProposalEvent } from './war-peace';
 
 it.each([
   [200, 11_000, '远高于对方的出价，一次性支付2.4万银币'],
@@ -33,12 +29,10 @@ it('greys instalments of which the treasury cannot pay the first', () => {
   expect(listOpen(1e6)).toEqual(['pay_standard', 'pay_installment', 'offer_population', 'cancel']);
 });
 
-it('lets peace with a rich enemy cost what that enemy would ask for', () => {
-  const rich = nation({ wealth: 27_000_000, enemyLosses: 0, warDuration: 40 });
-  const purse = { wealth: 80_000, silver: 80_000 };
-  const { options: offers } = createPlayerPeaceProposalEvent(rich, -210, 40, 0, purse, () => {});
-  const { options: demands } = createAISurrenderDemandEvent(rich, -210, purse, () => {});
-  const price = demands.find(({ id }) => id === 'pay_high')?.description;
-  expect(price).toBe('一次性支付1.4万银币');
-  expect(offers.find(({ id }) => id === 'pay_high')?.description).toBe(price?.replace('一次性', '向对方一次性'));
+it('reckons what peace costs by the wealth of the enemy, not by that of the player', () => {
+  const price = (wealth: number) =>
+    createPlayerPeaceProposalEvent(nation({ wealth }), -210, 40, 0, { wealth: 80_000 }, () => {}).options.find(
+      ({ id }) => id === 'pay_high',
+    )?.description;
+  expect([price(1000), price(27_000_000)]).toEqual(['向对方一次性支付1.4万银币', '向对方一次性支付486万银币']);
 });

@@ -47,7 +47,7 @@ export function createWarDeclarationEvent(
   );
 }
 
-export type PeaceDecision = (accepted: boolean, term?: string, amount?: number) => void;
+type PeaceDecision = (accepted: boolean, term?: string, amount?: number) => void;
 
 /** A beaten nation asks for peace; the player picks what it has to give. */
 export function createEnemyPeaceRequestEvent(
@@ -263,11 +263,9 @@ function listOffers(
   context: PlayerWarContext,
   onChoose: ProposalChoice,
 ): EventOption[] {
-  const { silver = Number.POSITIVE_INFINITY, wealth = Number.POSITIVE_INFINITY } = context;
+  const { silver = Number.POSITIVE_INFINITY } = context;
   const deficit = Math.max(0, -warScore);
-  // A rich enemy asks for a share of what the player has, not of its own treasure: so much couldn't be paid.
-  const means = Math.min(estimateEnemyWealth(nation), wealth);
-  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, means, 'offering');
+  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, estimateEnemyWealth(nation), 'offering');
   const choose = (id: string, text: string, description: string, value: number, disabled = false): EventOption =>
     createOption(id, text, description, () => onChoose(id, value), disabled ? { disabled } : {});
   const pay = (id: string, text: string, amount: number): EventOption => {
@@ -347,7 +345,7 @@ export function createPeaceRejectedEvent(
   );
 }
 
-export type SurrenderChoice = (choice: string, amount: number) => void;
+type SurrenderChoice = (choice: string, amount: number) => void;
 
 /** What a winning nation asks for: the silver, and the share of the people it would take instead. */
 export function getSurrenderTerms({ warDuration }: Nation, warScore: number, { wealth }: PlayerWarContext) {

@@ -20,7 +20,7 @@ import { seekConsent } from './vassal-consent';
 
 type Organizations = Pick<DiplomacyOrganizationsState, 'organizations'>;
 
-export interface FoundingResults {
+interface FoundingResults {
   createdOrganizations: Organization[];
   /** The caller carries them out. */
   memberJoinRequests: OrganizationMembershipRequest[];

@@ -6,7 +6,7 @@ import type { Nation } from '../records';
 /** Paying by instalments costs more than paying at once. */
 export const INSTALLMENT_CONFIG = { TOTAL_MULTIPLIER: 3.5, DURATION_DAYS: 1095 } as const;
 
-export interface InstallmentPlan {
+interface InstallmentPlan {
   totalAmount: number;
   dailyAmount: number;
   durationDays: number;
@@ -31,7 +31,7 @@ export function addSilverWithCallback(
   return resources ? applySilverChange(resources, delta, reason, callback) : 0;
 }
 
-export interface InstallmentDay {
+interface InstallmentDay {
   nation: Nation;
   /** The player's. */
   resources: PerResource;

@@ -74,13 +74,14 @@ describe('immigration', () => {
   });
 });
 
-it('tells of all who came in one line a kind', () => {
+it('names each country that people came from', () => {
   const neighbours = ['甲', '乙'].map((name, at) =>
     nation({ id: name, name, ...atWarWithRome, population: 5000 * (at + 1) }),
   );
-  const { events, immigrantsIn } = migrate(neighbours);
-  expect(formatMigrationLogs(events)).toEqual([`📥 战争难民：${immigrantsIn}人从乙等2国移入`]);
-  expect(formatMigrationLogs(events.slice(0, 1))).toEqual(['📥 战争难民：25人从甲移入']);
+  expect(formatMigrationLogs(migrate(neighbours).events)).toEqual([
+    '📥 战争难民：25人从甲移入',
+    '📥 战争难民：50人从乙移入',
+  ]);
 });
 
 it('sends the first discontented stratum abroad', () => {

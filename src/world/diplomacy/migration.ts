@@ -7,7 +7,7 @@ import { isDiplomacyUnlocked } from './config';
 
 // Once a month people move between the countries. Nothing here draws dice or changes a record.
 
-export type MigrationType = 'economic_migration' | 'war_refugees' | 'political_exile';
+type MigrationType = 'economic_migration' | 'war_refugees' | 'political_exile';
 
 interface MigrationDefinition {
   name: string;
@@ -61,7 +61,7 @@ function isUnlocked(type: MigrationType, epoch: number): boolean {
   return isDiplomacyUnlocked('migration', type, epoch);
 }
 
-export interface PlayerCountry {
+interface PlayerCountry {
   population?: number;
 }
 
@@ -226,26 +226,13 @@ function hasForeignWar({ foreignWars }: Nation): boolean {
 }
 
 export function formatMigrationLogs(events: readonly MigrationEvent[] | null | undefined): string[] {
-  const lines: string[] = [];
-  const arrivals = new Map<MigrationType, Inflow[]>();
-  for (const event of events ?? []) {
-    if (event.type === 'info') lines.push(event.message);
-    else if ('direction' in event) {
-      const stratum = getStratumName(event.stratum);
-      lines.push(`📤 ${getTypeName(event.type)}：${event.amount}名${stratum}人口移居海外`);
-    } else arrivals.set(event.type, [...(arrivals.get(event.type) ?? []), event]);
-  }
-  return [...[...arrivals].map(([type, inflows]) => describeArrivals(type, inflows)), ...lines];
-}
-
-const getTypeName = (type: MigrationType): string => findType(type)?.name ?? type;
-
-/** One line for all countries: a late world would fill the log with them every month. */
-function describeArrivals(type: MigrationType, inflows: readonly Inflow[]): string {
-  const people = inflows.reduce((sum, { amount }) => sum + amount, 0);
-  const [largest] = inflows.toSorted((one, other) => other.amount - one.amount);
-  const others = inflows.length > 1 ? `等${inflows.length}国` : '';
-  return `📥 ${getTypeName(type)}：${people}人从${largest?.sourceNation}${others}移入`;
+  return (events ?? []).map((event) => {
+    if (event.type === 'info') return event.message;
+    const label = MIGRATION_TYPES[event.type].name;
+    return 'direction' in event
+      ? `📤 ${label}：${event.amount}名${getStratumName(event.stratum)}人口移居海外`
+      : `📥 ${label}：${event.amount}人从${event.sourceNation}移入`;
+  });
 }
 
 /** The player's people after some have come and others gone. */

@@ -2,7 +2,7 @@ import type { PerResource, ResourceId } from '../../content/records';
 
 export type NegotiationStanceId = 'friendly' | 'normal' | 'aggressive';
 
-export interface StanceSituation {
+interface StanceSituation {
   relation: number;
   /** The player's figures as multiples of the nation's. */
   powerRatio: number;
@@ -59,7 +59,7 @@ export function findNegotiationStance(id: string): NegotiationStance | undefined
   return Object.hasOwn(NEGOTIATION_STANCES, id) ? NEGOTIATION_STANCES[id as NegotiationStanceId] : undefined;
 }
 
-export interface StanceAffordability {
+interface StanceAffordability {
   canAfford: boolean;
   /** What lacks of each good. */
   missing: PerResource;

@@ -2,7 +2,13 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import type { TreatyType } from '../records';
-import { calculateAcceptChance, generateCounterProposal, type Negotiation, scoreTreatyDeal } from './negotiation';
+import {
+  calculateAcceptChance,
+  generateCounterProposal,
+  type Negotiation,
+  scoreTreatyDeal,
+  type TreatyProposal,
+} from './negotiation';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -26,18 +32,20 @@ describe('the score of a deal', () => {
     expect(scoreTreatyDeal(talk(type)).breakdown.dominancePenalty).toBe(penalty);
   });
 
-  it('weighs silver by the wealth of the nation, and each good once', () => {
-    const goods = { key: 'silver', amount: 500 } as const;
+  it('weighs silver by the wealth of the nation, and counts a single good beside a list', () => {
     const proposal = { type: 'trade_agreement', signingGift: 1000, maintenancePerDay: 2, durationDays: 10 } as const;
-    const plain = scoreTreatyDeal(talk('trade_agreement', { proposal }));
-    expect(plain.breakdown).toMatchObject({ offerValueRaw: 1020, offerValue: 2040 });
+    const weigh = (offer: Partial<TreatyProposal>) =>
+      scoreTreatyDeal(talk('trade_agreement', { proposal: { ...proposal, ...offer } })).breakdown;
+    expect(weigh({})).toMatchObject({ offerValueRaw: 1020, offerValue: 2040 });
     const single = { resourceKey: 'wood', resourceAmount: 500 } as const;
-    const listed = { ...single, resources: [{ ...goods, key: 'wood' as const }] };
-    const [one, both] = [single, listed].map(
-      (offer) => scoreTreatyDeal(talk('trade_agreement', { proposal: { ...proposal, ...offer } })).score,
-    );
-    expect(one).toBeGreaterThan(plain.score);
-    expect(both).toBe(one);
+    const one = weigh(single).offerValueRaw;
+    expect(one).toBeGreaterThan(1020);
+    expect(weigh({ ...single, resources: [{ key: 'wood', amount: 500 }] }).offerValueRaw).toBe(2 * one - 1020);
+  });
+
+  it('counts no upkeep that nobody collects', () => {
+    const proposal = { type: 'economic_bloc', maintenancePerDay: 1000 } as const;
+    expect(scoreTreatyDeal(talk('economic_bloc', { proposal })).breakdown.offerValueRaw).toBe(0);
   });
 
   it('is a number for every treaty, whoever has nothing', () => {

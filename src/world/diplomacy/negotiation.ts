@@ -2,10 +2,13 @@ import type { ResourceId } from '../../content/records';
 import { getResource } from '../../content/resources';
 import { drawBetween } from '../../platform/dice';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { getNationTreasury } from '../economy/metrics';
 import { getNationShortageSurplus } from '../economy/nation-prices';
 import type { Nation, Organization, TreatyType } from '../records';
 import { TREATY_CONFIGS } from './config';
+import { isTooCold } from './negotiation-gate';
 import { findNegotiationStance } from './negotiation-stances';
+import { isOrganizationTreaty } from './organizations';
 import { compareSides, evaluateTreatyValue, type OrganizationMode } from './treaty-value';
 
 // The player and a computer nation haggle over a treaty. A deal is scored as the nation sees it: from 0 on it agrees.
@@ -23,7 +26,7 @@ export interface TreatyProposal {
   /** Silver that the player pays on signing. */
   signingGift?: number;
   resources?: GoodsOffer[];
-  /** A single good, the older form: it counts only without the list. */
+  /** A single good, the older form; it counts beside the list. */
   resourceKey?: ResourceId | '';
   resourceAmount?: number;
   demandSilver?: number;
@@ -50,7 +53,7 @@ export interface Negotiation {
   organizationMode?: OrganizationMode | null;
 }
 
-export interface DealBreakdown {
+interface DealBreakdown {
   /** Scaled to the nation's wealth; the raw figures are silver. */
   offerValue: number;
   demandValue: number;
@@ -149,9 +152,13 @@ function valueGoods(goods: readonly GoodsOffer[], nation: Nation, day: number): 
   return goods.reduce((sum, { key, amount }) => sum + valueResourceForNation(key, wholeAmount(amount), nation, day), 0);
 }
 
-function listGoods(list: GoodsOffer[] | undefined, key: ResourceId | '' | undefined, amount = 0): GoodsOffer[] {
-  return list ?? (key ? [{ key, amount }] : []);
+function listGoods(list: readonly GoodsOffer[] = [], key: ResourceId | '' | undefined, amount = 0) {
+  return key ? [...list, { key, amount }] : list;
 }
+
+/** The most silver that a nation hands over in talks: what its state holds. */
+export const getNationPurse = (nation: Nation): number =>
+  Math.min(getNationTreasury(nation), sanitizeAmount(nation.wealth));
 
 /** How hard a player who leans on its strength can press. */
 function scorePressure(power: number, wealth: number): number {
@@ -218,7 +225,9 @@ export function scoreTreatyDeal(negotiation: Negotiation & { stance?: string }):
 
   const offered = listGoods(proposal.resources, proposal.resourceKey, proposal.resourceAmount);
   const demanded = listGoods(proposal.demandResources, proposal.demandResourceKey, proposal.demandResourceAmount);
-  const maintenanceValue = wholeAmount(proposal.maintenancePerDay) * Math.min(365, durationDays);
+  // An organization has its own fees: nobody collects what was promised here.
+  const upkeep = isOrganizationTreaty(type) ? 0 : wholeAmount(proposal.maintenancePerDay);
+  const maintenanceValue = upkeep * Math.min(365, durationDays);
   const offerValueRaw = wholeAmount(proposal.signingGift) + valueGoods(offered, nation, daysElapsed) + maintenanceValue;
   const demandValueRaw = wholeAmount(proposal.demandSilver) + valueGoods(demanded, nation, daysElapsed);
   const targetWealthSafe = Math.max(10_000, sanitizeAmount(targetWealth));
@@ -295,6 +304,7 @@ export function calculateAcceptChance(negotiation: Negotiation & { stance?: stri
   const wealthRatio = compareSides(negotiation.playerWealth, negotiation.targetWealth);
   const powerRatio = compareSides(negotiation.playerPower, negotiation.targetPower);
   const { baseDuration, minRelation } = TREATY_CONFIGS[type];
+  const relationGate = isTooCold(nation, type);
   const opensEconomy = type === 'open_market' || type === 'free_trade' || type === 'investment_pact';
 
   const base = TREATY_BASE_ACCEPTANCE[type];
@@ -307,7 +317,6 @@ export function calculateAcceptChance(negotiation: Negotiation & { stance?: stri
 
   const softThreshold = SOFT_RELATION_THRESHOLDS[type] ?? 0;
   if (relation < softThreshold) chance *= Math.max(0.05, 1 - (softThreshold - relation) / 40);
-  const relationGate = relation < minRelation;
   if (relationGate) chance = Math.min(0.05, 0.1 * chance);
   const ceiling = CHANCE_CEILINGS.find(([below]) => score < below);
   if (ceiling) chance = Math.min(chance, ceiling[1]);

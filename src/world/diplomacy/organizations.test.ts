@@ -60,9 +60,10 @@ it('falls apart without its founder or without company', () => {
   expect(getOrganizationLeaveTerms(ofTwo(), 'player', 1000)).toMatchObject({ cost: 30, willDisband: false });
 });
 
-it('charges every member once a month for each organization', () => {
+it('charges every member once a month for each organization that has several', () => {
   const organizations = [
     ofTwo(),
+    ofTwo({ members: ['player'] }),
     ofTwo({ type: 'economic_bloc', members: ['player', 'a', 'gone'] }),
     ofTwo({ isActive: false }),
   ];

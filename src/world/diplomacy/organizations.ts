@@ -1,3 +1,4 @@
+import { LOG_LINES } from '../../content/log-lines';
 import { now } from '../../platform/clock';
 import type {
   DiplomacyOrganizationsState,
@@ -10,7 +11,7 @@ import { findDiplomacyUnlock, isDiplomacyUnlocked, ORGANIZATION_EFFECTS, type Or
 
 // Standing groups of nations. The player stands among their members as "player".
 
-export interface OrganizationTypeDefinition {
+interface OrganizationTypeDefinition {
   id: OrganizationType;
   name: string;
   minEra: number;
@@ -79,7 +80,10 @@ export function findOrganizationType(type: string): OrganizationTypeDefinition |
   return Object.hasOwn(ORGANIZATION_TYPES, type) ? ORGANIZATION_TYPES[type as OrganizationType] : undefined;
 }
 
-export interface OrganizationPlan {
+/** Treaties of these types make members of an organization. */
+export const isOrganizationTreaty = (type: string): type is OrganizationType => Object.hasOwn(ORGANIZATION_TYPES, type);
+
+interface OrganizationPlan {
   type: OrganizationType;
   founderId: string;
   founderName: string;
@@ -88,7 +92,7 @@ export interface OrganizationPlan {
   daysElapsed?: number;
 }
 
-export type OrganizationFounding = { success: true; organization: Organization } | { success: false; reason: string };
+type OrganizationFounding = { success: true; organization: Organization } | { success: false; reason: string };
 
 /** The founder is the only member; whoever founds together with a partner adds it. */
 export function createOrganization(plan: OrganizationPlan): OrganizationFounding {
@@ -123,7 +127,7 @@ export function getOrganizationCreateCost(type: string, wealth: number): number 
   return Math.floor(wealth * (findOrganizationType(type)?.createCost ?? 0));
 }
 
-export interface OrganizationLeaveTerms {
+interface OrganizationLeaveTerms {
   /** Silver. */
   cost: number;
   relationPenalty: number;
@@ -179,7 +183,7 @@ export function findSharedOrganization(
   });
 }
 
-export interface SharedOrganizationBonus {
+interface SharedOrganizationBonus {
   tariffDiscount: number;
   relationBonus: number;
 }
@@ -201,7 +205,7 @@ export function getSharedOrganizationBonus(
   return bonus;
 }
 
-export interface OrganizationFees {
+interface OrganizationFees {
   updatedOrganizations: Organization[];
   /** Silver; the caller takes it. */
   fees: { player: number; ai: Record<string, number> };
@@ -222,13 +226,16 @@ export function processOrganizationFees(month: {
   for (const organization of organizations) {
     const definition = findOrganizationType(organization.type);
     if (!definition || organization.isActive === false) continue;
-    for (const id of getOrganizationMembers(organization)) {
+    const members = getOrganizationMembers(organization);
+    // A founder who still looks for company owes himself nothing.
+    if (members.length === 1 && members[0] === 'player') continue;
+    for (const id of members) {
       const nation = nationsById.get(id);
       if (id === 'player') {
         const fee = Math.floor(playerWealth * definition.memberFee);
         if (fee <= 0) continue;
         player += fee;
-        logs.push(`🏛️ ${organization.name}成员费: -${fee.toLocaleString()}银`);
+        logs.push(LOG_LINES.memberFee.write({ organization: organization.name, silver: fee.toLocaleString() }));
       } else if (nation) {
         ai.set(id, (ai.get(id) ?? 0) + Math.floor((nation.wealth || 1000) * definition.memberFee));
       }

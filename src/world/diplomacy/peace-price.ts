@@ -9,8 +9,8 @@ export const REPARATION_MULTIPLIERS = {
   offering: { high: 60, standard: 40, low: 25 },
 } as const;
 
-export type ReparationMode = keyof typeof REPARATION_MULTIPLIERS;
-export type ReparationLevels = Record<'high' | 'standard' | 'low', number>;
+type ReparationMode = keyof typeof REPARATION_MULTIPLIERS;
+type ReparationLevels = Record<'high' | 'standard' | 'low', number>;
 
 export const REPARATION_HARD_CAP = 200_000_000;
 

@@ -8,8 +8,6 @@ import {
   getRelationLabel,
   getUnlockEraLabel,
   initForeignRelations,
-  warmRelation,
-  warnOfEndingPeace,
 } from './relations';
 
 afterEach(() => vi.restoreAllMocks());
@@ -42,11 +40,15 @@ it('pulls relations toward neutral once a month, without passing it', () => {
     nation({ relation: 50.3 }),
     nation({ relation: 90, alliedWithPlayer: true }),
     nation({ relation: 0, isRebelNation: true }),
-    nation({ relation: 20 }),
+    nation({ relation: 20, peaceTreatyUntil: 365 }),
     nation({ relation: 90, treaties: [{ type: 'non_aggression' }] }),
+    nation({ relation: 45.2, aggression: 0.75 }),
+    nation({ relation: 44.8, aggression: 0.75 }),
   ];
   expect(applyMonthlyRelationDecay(nations, 29)).toBe(nations);
-  expect(applyMonthlyRelationDecay(nations, 30).map(({ relation }) => relation)).toEqual([50, 89.9, 0, 20.5, 89.75]);
+  expect(applyMonthlyRelationDecay(nations, 30).map(({ relation }) => relation)).toEqual([
+    50, 89.9, 0, 20.5, 89.75, 45, 45,
+  ]);
 });
 
 it.each([
@@ -69,34 +71,14 @@ it.each([
   expect(host.foreignRelations?.rome).toBeCloseTo(expected, 6);
 });
 
-it('heals a grudge within the year of a peace, and hardly at all without one', () => {
-  let nations = [nation({ relation: 10, peaceTreatyUntil: 365 }), nation({ relation: 10 })];
-  for (let day = 30; day <= 360; day += 30) nations = applyMonthlyRelationDecay(nations, day);
-  expect(nations.map(({ relation }) => relation)).toEqual([40, 16]);
-});
-
-it.each([
-  ['a peaceful nation', 0.2, 4, 'normal', 78],
-  ['a warlike one', 0.8, 4, 'normal', 60],
-  ['a warlike one, however good they are', 0.8, 12, 'normal', 60],
-  ['anybody in a hostile world', 0.8, 4, 'hard', 100],
-])('diplomats end the grudge of %s, and win so much', (_, aggression, monthly, difficulty, expected) => {
-  let host = nation({ relation: 10, aggression });
-  for (let day = 1; day <= 3600; day += 1) {
-    host = { ...host, relation: warmRelation(host, monthly, day, difficulty) };
-    host = applyMonthlyRelationDecay([host], day)[0] ?? host;
-  }
-  expect(Math.round(host.relation)).toBe(expected);
-});
-
-it('lets nobody listen to diplomats in the year after a quarrel', () => {
-  const rome = nation({ relation: 30, quarrelDay: 1000 });
-  expect([1359, 1360].map((day) => warmRelation(rome, 3, day, 'normal'))).toEqual([30, 30.09]);
-});
-
-it('warns once, a month ahead, when the peace with somebody hostile runs out', () => {
-  const rome = nation({ name: '罗马', relation: 22, population: 100, peaceTreatyUntil: 365 });
-  const logs: string[] = [];
-  for (let day = 300; day <= 420; day += 30) warnOfEndingPeace([rome, { ...rome, relation: 60 }], day, logs);
-  expect(logs).toEqual(['⏳ 与 罗马 的和约 5 天后到期，对方仍有敌意（关系 22）。']);
+it('lets the most warlike settle into distrust of the player, and of nobody else', () => {
+  const settle = (aggression: number) => {
+    const host = nation({ relation: 47, aggression, foreignRelations: { rome: 47 } });
+    driftRelations(host, 'normal');
+    return [Math.sign(host.relation - 47), Math.sign((host.foreignRelations?.rome ?? 0) - 47)];
+  };
+  expect([0.7, 0.75].map(settle)).toEqual([
+    [1, 1],
+    [-1, 1],
+  ]);
 });

@@ -2,26 +2,20 @@ import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../c
 import { EPOCHS } from '../../content/epochs';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { changeRecord } from '../../platform/records';
-import { isAlive } from '../existence';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
 import { aggregateTreatyEffects } from './treaty-effects';
-
-/** How far above neutral good words lead with the most peaceful nation, and with the most warlike one. */
-const FRIENDSHIP_BY_WORDS = { peaceful: 40, warlike: 5 };
-/** As much as the best of diplomats wins alone. */
-const MONTHLY_MOST_BY_WORDS = 4;
-/** After a quarrel nobody listens to them for so long. */
-const DAYS_OF_SILENCE = 360;
 
 /** The highest relation that a nation keeps while at war. */
 export const WAR_RELATION_CAP = 15;
 
 export const NEUTRAL = 50;
-/** A month's step back toward neutral. A grudge heals sooner while both keep the peace: the next war isn't the old one. */
+/** The most warlike nations never quite trust the player: left to itself their relation with him ends up here. */
+const DISTRUST = 45;
+const DISTRUSTFUL_AGGRESSION = 0.7;
+/** A month's step back toward where a relation rests. */
 const MONTHLY_STEP = 0.5;
 const MONTHLY_STEP_OF_ALLIES = 0.1;
-const MONTHLY_HEALING = 2.5;
 
 /** A text that holds a number, as some payloads do, counts as that number. */
 export function clampRelation(value: unknown): number {
@@ -77,7 +71,7 @@ export function getRelationLabel(value: number): string {
 }
 
 /** Which nations of a list are looked at today, and how many days their turn stands for. */
-export interface RelationTurn {
+interface RelationTurn {
   isTurn: (at: number) => boolean;
   days: number;
 }
@@ -113,17 +107,20 @@ function rollFirstRelation(a: Nation, b: Nation): number {
   return Math.floor(NEUTRAL - aggression * 30 + (Math.random() - 0.5) * 20);
 }
 
-/** Relations fade back toward neutral; an enemy's drops to the cap of wartime at once. */
+const getRestingRelation = ({ aggression }: Pick<Nation, 'aggression'>): number =>
+  toFiniteNumber(aggression) > DISTRUSTFUL_AGGRESSION ? DISTRUST : NEUTRAL;
+
+/** Relations fade back to where they rest; an enemy's drops to the cap of wartime at once. */
 export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   const rate = getRelationDailyDriftRate(difficulty);
   const { good, bad } = getRelationChangeMultipliers(difficulty);
-  const drift = (value: unknown, isAtWar: boolean): number => {
+  const drift = (value: unknown, isAtWar: boolean, rest = NEUTRAL): number => {
     const relation = toFiniteNumber(value, NEUTRAL);
     if (isAtWar) return capRelationAtWar(relation);
-    if (relation === NEUTRAL) return relation;
-    return clampFinite(relation > NEUTRAL ? relation - rate * bad : relation + rate * good, 0, 100);
+    if (relation === rest) return relation;
+    return clampFinite(relation > rest ? relation - rate * bad : relation + rate * good, 0, 100);
   };
-  nation.relation = drift(nation.relation, nation.isAtWar === true);
+  nation.relation = drift(nation.relation, nation.isAtWar === true, getRestingRelation(nation));
   const relations = { ...nation.foreignRelations };
   nation.foreignRelations = relations;
   for (const id in relations) {
@@ -131,54 +128,19 @@ export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   }
 }
 
-/** On the hard levels, where friends are few, they are neither won by halves nor lost over one quarrel. */
-export const isHostileWorld = (difficulty?: string): boolean => getRelationChangeMultipliers(difficulty).bad > 1.5;
-
-/**
- * The relation after a day's work of the player's diplomats, whose points are counted by the month. They can end any
- * grudge, but only step by step, and the warmer a nation already is, the less they add: or a few good officials would
- * make friends of the whole world, whatever the player does to it.
- */
-export function warmRelation(
-  { relation, aggression, quarrelDay }: Pick<Nation, 'relation' | 'aggression' | 'quarrelDay'>,
-  monthly: number,
-  day: number,
-  difficulty?: string,
-): number {
-  const { good } = getRelationChangeMultipliers(difficulty);
-  const before = toFiniteNumber(relation, NEUTRAL);
-  if (monthly <= 0 || isHostileWorld(difficulty)) return clampFinite(before + (monthly / 30) * good, 0, 100);
-  if (quarrelDay && day - quarrelDay < DAYS_OF_SILENCE) return before;
-  const { peaceful, warlike } = FRIENDSHIP_BY_WORDS;
-  const reach = peaceful - (peaceful - warlike) * clampFinite(aggression, 0, 1, 0.3);
-  const openness = clampFinite(1 - (before - NEUTRAL) / reach, 0, 1);
-  return clampFinite(before + (Math.min(monthly, MONTHLY_MOST_BY_WORDS) / 30) * good * openness, 0, 100);
-}
-
-/** Every thirtieth day the relation with the player moves toward neutral; allies and treaties keep a friendship alive. */
+/** Every thirtieth day the relation with the player moves toward its rest; allies and treaties keep a friendship alive. */
 export function applyMonthlyRelationDecay(nations: Nation[], day: number): Nation[] {
   if (!Array.isArray(nations)) return [];
   if (day % 30 !== 0) return nations;
   return nations.map((nation) => {
     if (nation.isRebelNation) return nation;
+    const rest = getRestingRelation(nation);
     const relation = toFiniteNumber(nation.relation, NEUTRAL);
-    const isHealing = relation < NEUTRAL && day < toFiniteNumber(nation.peaceTreatyUntil);
-    const step = isHealing ? MONTHLY_HEALING : nation.alliedWithPlayer ? MONTHLY_STEP_OF_ALLIES : MONTHLY_STEP;
+    const step = nation.alliedWithPlayer ? MONTHLY_STEP_OF_ALLIES : MONTHLY_STEP;
     const fading = step * (1 - aggregateTreatyEffects(nation, day).relationDecayReduction);
-    const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - fading) : Math.min(NEUTRAL, relation + step);
+    const moved = relation > rest ? Math.max(rest, relation - fading) : Math.min(rest, relation + step);
     return changeRecord(nation, { relation: moved });
   });
-}
-
-/** In the last month of a peace the player hears who still bears him a grudge: gifts may yet turn them. Changes nothing. */
-export function warnOfEndingPeace(nations: readonly Nation[], day: number, logs: string[]): void {
-  for (const nation of nations) {
-    const left = toFiniteNumber(nation.peaceTreatyUntil) - day;
-    if (left <= 0 || left > 30 || nation.isAtWar || !isAlive(nation)) continue;
-    const relation = toFiniteNumber(nation.relation, NEUTRAL);
-    if (relation < NEUTRAL)
-      logs.push(`⏳ 与 ${nation.name} 的和约 ${left} 天后到期，对方仍有敌意（关系 ${Math.round(relation)}）。`);
-  }
 }
 
 export function getTreatyTypeLabel(type: string): string {

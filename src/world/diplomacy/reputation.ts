@@ -5,7 +5,7 @@ import type { Nation, VassalPolicy } from '../records';
 
 const NEUTRAL = 50;
 
-export type ReputationTier = 'notorious' | 'bad' | 'neutral' | 'good' | 'excellent';
+type ReputationTier = 'notorious' | 'bad' | 'neutral' | 'good' | 'excellent';
 export type ReputationClass = 'good' | 'neutral' | 'bad';
 
 interface TierDefinition {
@@ -24,7 +24,7 @@ export const REPUTATION_TIERS: Readonly<Record<ReputationTier, TierDefinition>> 
   excellent: { min: 81, max: 100, label: '德高望重', color: 'cyan' },
 };
 
-export interface ReputationTierEffects {
+interface ReputationTierEffects {
   vassalSatisfactionCap: number;
   vassalIndependence: number;
   relationModifier: number;
@@ -106,7 +106,7 @@ export const REPUTATION_EVENTS = {
   naturalRecovery: Record<string, number>;
 };
 
-export interface ReputationChange {
+interface ReputationChange {
   newReputation: number;
   change: number;
   description: string;
@@ -144,7 +144,7 @@ const POLICY_FAMILIES = [
   { field: 'governance', usual: 'autonomous', prefix: 'governance' },
 ] as const satisfies readonly { field: keyof VassalPolicy; usual: string; prefix: string }[];
 
-export interface PolicyReputationDrift {
+interface PolicyReputationDrift {
   /** Points a month. */
   change: number;
   breakdown: { name: string; effect: number; policy: string }[];

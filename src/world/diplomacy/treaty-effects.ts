@@ -1,6 +1,6 @@
 import type { Nation, Treaty, TreatyType } from '../records';
 
-export interface TreatyEffect {
+interface TreatyEffect {
   name: string;
   tariffMultiplier?: number;
   extraMerchantSlots?: number;

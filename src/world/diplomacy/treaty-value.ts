@@ -12,7 +12,7 @@ export interface TreatyValue {
 }
 
 /** The side that judges is the "nation", whoever it is; the "other" is its partner. */
-export interface TreatyQuestion {
+interface TreatyQuestion {
   type: TreatyType;
   nationWealth: number;
   nationPower: number;

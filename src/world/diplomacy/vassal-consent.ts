@@ -1,7 +1,7 @@
 import type { Nation, VassalActionPayload, VassalActionType, VassalDiplomacyRequest } from '../records';
 import { buildVassalDiplomacyRequest, requiresVassalDiplomacyApproval } from '../vassals/policies';
 
-export interface VassalWish {
+interface VassalWish {
   nation: Nation;
   target?: Nation;
   actionType: VassalActionType;
@@ -10,7 +10,7 @@ export interface VassalWish {
 }
 
 /** "free": acts by itself. "silent": a puppet, which wants nothing. "asked": the wish waits for the player's word. */
-export type VassalConsent = 'free' | 'silent' | 'asked';
+type VassalConsent = 'free' | 'silent' | 'asked';
 
 /** Every wish of a computer nation passes here: the player's vassals may have to ask first. */
 export function seekConsent(wish: VassalWish, requests: VassalDiplomacyRequest[] | undefined): VassalConsent {

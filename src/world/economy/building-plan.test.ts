@@ -51,38 +51,39 @@ describe('the plan of a nation', () => {
     [0, 60],
     [2, 500],
     [5, 2000],
+    [9, 100_000],
   ])('in era %i fits a nation of %i people', (epoch, population) => {
     const village = nation({ population, epoch });
     planVirtualBuildings(village, epoch);
     const { laborForce, employmentRate, jobsByClass } = computeVirtualLabor(village);
     const jobs = Object.values(jobsByClass).reduce((a, b) => a + b, 0);
     expect(employmentRate).toBeGreaterThan(0.8);
-    expect(jobs / laborForce).toBeLessThan(2.5);
+    expect(jobs / laborForce).toBeLessThan(2.1);
   });
 
   it('is made anew only when its size no longer fits', () => {
-    const kept = nation({ virtualBuildings: { farm: 188 } });
-    const replanned = nation({ virtualBuildings: { farm: 175 } });
-    expect(getBuildingTarget(kept, 0)).toBe(250);
-    expect(count(planVirtualBuildings(kept))).toBe(188);
-    expect(count(planVirtualBuildings(replanned))).toBeGreaterThan(240);
+    const kept = nation({ virtualBuildings: { farm: 150 } });
+    const replanned = nation({ virtualBuildings: { farm: 140 } });
+    expect(getBuildingTarget(kept, 0)).toBe(200);
+    expect(count(planVirtualBuildings(kept))).toBe(150);
+    expect(count(planVirtualBuildings(replanned))).toBeGreaterThan(190);
   });
 
   it('grows and heals in every nation, however rarely its turn comes', () => {
     for (let slice = 0; slice < 15; slice++) {
-      const small = nation({ virtualBuildings: { farm: 200 }, virtualBuildingsBaseline: { farm: 200 } });
-      const ruined = nation({ virtualBuildings: { farm: 10 }, virtualBuildingsBaseline: { farm: 10, mine: 240 } });
+      const small = nation({ virtualBuildings: { farm: 160 }, virtualBuildingsBaseline: { farm: 160 } });
+      const ruined = nation({ virtualBuildings: { farm: 10 }, virtualBuildingsBaseline: { farm: 10, mine: 190 } });
       ruined.isAtWar = true;
       for (let day = slice; day <= 90; day += 15) {
         updateVirtualBuildings(small, 0, day, day - 15);
         updateVirtualBuildings(ruined, 0, day, day - 15);
       }
-      expect(count(small.virtualBuildings), `slice ${slice}`).toBeGreaterThan(200);
+      expect(count(small.virtualBuildings), `slice ${slice}`).toBeGreaterThan(160);
       expect(count(ruined.virtualBuildings), 'nobody builds in wartime').toBe(10);
 
       ruined.isAtWar = false;
       updateVirtualBuildings(ruined, 0, 90 + slice + 1, 89);
-      expect(ruined.virtualBuildings?.mine, 'what was lost comes back first').toBe(24);
+      expect(ruined.virtualBuildings?.mine, 'what was lost comes back first').toBe(19);
     }
   });
 

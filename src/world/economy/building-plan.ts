@@ -19,8 +19,8 @@ import { ofEra } from './economy-state';
 
 const PROFILES: readonly BuildingProfile[] = [...BUILDING_ECONOMIC_PROFILES.values()];
 
-// By era, from era 0 on; later eras keep the last value.
-const POPULATION_PER_BUILDING_BY_EPOCH = [4, 5, 6, 7, 8, 10, 12, 15];
+/** By era: as many people as have the hands for one building's places. Later buildings employ more. */
+const POPULATION_PER_BUILDING_BY_EPOCH = [5, 6, 8, 11, 14, 16, 21, 21, 22, 25];
 /** A handful of people too farm, fell trees and teach: two of each kind that the era knows. */
 const MIN_BUILDINGS_BY_EPOCH = EPOCHS.map((_, era) => 2 * PROFILES.filter(({ epoch }) => epoch <= era).length);
 
@@ -108,7 +108,7 @@ export function allocateBuildingCounts(counts: BuildingCounts, total: number): B
 
 // --- What to build ---
 
-export interface BuildingMixQuestion {
+interface BuildingMixQuestion {
   nation: Nation;
   epoch?: number;
   totalBuildings?: number;

@@ -51,7 +51,7 @@ const STRATUM_CLASS_GROUP: Readonly<Partial<Record<StratumId, LaborClassGroup>>>
 const STRATUM_IDS = Object.keys(STRATA) as StratumId[];
 
 /** An amount of a good a day; `index` is the good's place in `RESOURCE_IDS`. */
-export interface GoodsFlow {
+interface GoodsFlow {
   readonly id: ResourceId;
   readonly index: number;
   readonly amount: number;

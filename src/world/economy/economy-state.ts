@@ -50,7 +50,7 @@ function getDefaultBasePopulation(epoch: number): number {
   return BASE_POPULATIONS[Math.max(0, epoch)] ?? 800;
 }
 
-export interface EconomyFigures {
+interface EconomyFigures {
   population: number;
   wealth: number;
   epoch: number;

@@ -30,7 +30,7 @@ import { listNationPrices } from './prices';
 import { buildDevelopmentSnapshot, computeVirtualEconomy } from './production';
 import { roundTo } from './rounding';
 
-export interface GrowthStep extends EconomySurroundings {
+interface GrowthStep extends EconomySurroundings {
   nation: Nation;
   state: AIEconomyState;
   tick: number;

@@ -3,8 +3,8 @@ import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ResourceAmounts, ResourceBalance } from '../records';
 import { AI_NATION_CONFIG } from './economy-state';
-import { type GoodsList, getResourceIndex, getStockFactor, listRichness, listThirst } from './prices';
-import { createStore, listStocks } from './stores';
+import { type GoodsList, getResourceIndex, getStockFactor, listGoods, listRichness, listThirst } from './prices';
+import { createStore } from './stores';
 
 const CONFIG = AI_NATION_CONFIG.resources;
 
@@ -47,7 +47,7 @@ function updateCrests(day: number): void {
   });
 }
 
-export interface InventoryDay {
+interface InventoryDay {
   inventory: Readonly<ResourceAmounts>;
   /** How rich the nation is in each good, in the order of `RESOURCE_IDS`. */
   biases: Readonly<GoodsList>;
@@ -72,7 +72,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
   updateCrests(day.tick);
   const richnesses = listRichness(biases);
   const thirsts = listThirst(biases);
-  const stocks = listStocks(before);
+  const stocks = listGoods(0);
   const wealthFactor = clampFinite(day.wealth / 1000, 0.8, 2);
   const size = getStockFactor(epoch) * wealthFactor;
   const war = isAtWar ? CONFIG.warConsumptionMultiplier + 0.5 * toFiniteNumber(day.aggression, 0.2) : 1;
@@ -80,7 +80,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
   for (let at = 0; at < GOODS.length; at++) {
     const { id, index } = GOODS[at] as TradeableGood;
     const bias = biases[index] as number;
-    const stock = stocks[index] as number;
+    const stock = before[id] ?? 0;
     const richness = richnesses[index] as number;
     const target = Math.round(CONFIG.baseInventoryTarget * richness * size);
 

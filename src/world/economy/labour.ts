@@ -74,7 +74,7 @@ export function allocateEmploymentByClass(
   return filled;
 }
 
-export interface LaborOptions {
+interface LaborOptions {
   tick?: number;
   epoch?: number;
   population?: number;

@@ -11,7 +11,7 @@ import { calculateCarryingCapacity, getPopulationCeiling } from './population';
 
 // Nations of older saves can be far larger or richer than this economy makes them, and lack what it reckons with.
 
-export interface BudgetQuestion {
+interface BudgetQuestion {
   wealth?: number;
   population?: number;
   epoch?: number;

@@ -81,7 +81,7 @@ function averageFactor({ gather, industry, civic, military }: Readonly<PerCatego
   return (gather + industry + civic + military) / 4;
 }
 
-export interface AccountingRecords {
+interface AccountingRecords {
   carryingCapacity: number;
   /** Stocks in the order of `RESOURCE_IDS`. */
   stocks: GoodsList;

@@ -64,7 +64,7 @@ export function calculateNationPrice(
   return Math.max(0.5, Math.round(Math.min(4 * basePrice, Math.max(0.25 * basePrice, price)) * 100) / 100);
 }
 
-export interface NationStockState {
+interface NationStockState {
   isShortage: boolean;
   isSurplus: boolean;
   shortageAmount: number;

@@ -3,8 +3,6 @@ import {
   getAIPopulationCapMultiplier,
   getAIPopulationFloorMultiplier,
 } from '../../content/difficulty';
-import { EPOCHS } from '../../content/epochs';
-import type { DifficultyId } from '../../content/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../records';
 import type { BuildingSummary } from './building-profiles';
@@ -116,7 +114,8 @@ export function computePopulationDynamics(question: PopulationQuestion): Populat
   let rate = baseRate * catchUp * foodFactor * wealthFactor * employmentFactor * warFactor * crowdingFactor;
   if (foodSecurity < 0.85) rate -= 0.02 * (0.85 - foodSecurity);
   if (crowding > 1) rate -= Math.min(0.06, 0.08 * (crowding - 1));
-  const capLevel = getSizeCap(epoch, playerPopulation, difficulty) * size;
+  // Nations keep in sight of the player.
+  const capLevel = playerPopulation * getAIPopulationCapMultiplier(difficulty) * size;
   if (capLevel > 0 && rate > 0) rate *= 1 - clampFinite((population / capLevel - 0.8) / 0.2, 0, 1);
   if (isAtWar) rate -= tickScale * (0.004 + 0.012 * pressure ** 1.5 + (pressure > 0.93 ? 0.008 : 0));
   rate = clampFinite(rate, -0.05, 0.03);
@@ -171,13 +170,6 @@ function computeGrowthCapacity(
 function getRoomBonus(crowding: number): number {
   if (crowding < 0.8) return clampFinite(0.9 + 0.5 * (0.8 - crowding), 0.9, 1.3);
   return crowding < 1 ? clampFinite(0.7 + (1 - crowding), 0.7, 0.9) : 0;
-}
-
-/** Nations keep in sight of the player. While he is small, the next era's needs are the measure, or none would grow. */
-function getSizeCap(epoch: number, playerPopulation: number, difficulty: DifficultyId): number {
-  if (playerPopulation <= 0) return 0;
-  const next = EPOCHS[epoch + 1] ?? EPOCHS[epoch];
-  return Math.max(playerPopulation * getAIPopulationCapMultiplier(difficulty), next?.req.population ?? 0);
 }
 
 /** The deeper enemies stand in the homeland, the fewer children are born. */

@@ -99,7 +99,7 @@ export function getNationInventoryTarget(id: ResourceId, wealth = 1000): number 
   return Math.max(5, 50 * (Math.max(100, wealth) / 1000) ** 0.7 * getResourceInventoryWeight(id));
 }
 
-export interface NationPriceQuestion {
+interface NationPriceQuestion {
   resourceKey: ResourceId;
   nation: Nation;
   marketPrice?: number;

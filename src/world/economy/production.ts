@@ -175,7 +175,7 @@ function valueCapitalAssets(
   return value;
 }
 
-export interface ProductionOptions {
+interface ProductionOptions {
   tick?: number;
   /** Stocks to reckon with in place of the nation's. */
   stock?: ResourceAmounts;
@@ -262,7 +262,7 @@ export function computeVirtualEconomy(nation: Nation, options: ProductionOptions
   };
 }
 
-export interface DevelopmentFigures {
+interface DevelopmentFigures {
   tick: number;
   population: number;
   carryingCapacity: number;

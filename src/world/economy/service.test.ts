@@ -28,12 +28,14 @@ describe('a day of a nation', () => {
     expect(growthDays).toEqual([10, 20, 30]);
   });
 
-  it('grows it toward the next era beside a player who stays small', () => {
-    let host = settle({ population: 120, epoch: 2 });
-    for (let tick = 1; tick <= 720; tick++) {
-      host = AIEconomyService.update({ ...surroundings, epoch: 2, nation: host, tick, playerPopulation: 5 });
-    }
-    expect(host.population).toBeGreaterThan(150);
+  it('grows it no further once it has left the player far behind', () => {
+    const grow = (playerPopulation: number) => {
+      const host = settle({ population: 400, epoch: 3 });
+      const grown = AIEconomyService.update({ ...surroundings, epoch: 3, nation: host, tick: 10, playerPopulation });
+      return grown.population;
+    };
+    expect(grow(160)).toBe(400);
+    expect(grow(400)).toBeGreaterThan(400);
   });
 
   it('keeps the same stocks under both names', () => {

@@ -13,7 +13,7 @@ import { getAIBudgetRatio, normalizeLegacyOutliers } from './legacy';
 import { buildEconomyMetrics } from './metrics';
 import { computeVirtualEconomy, type EconomyCaches, readEconomyCaches } from './production';
 
-export interface NationEconomyDay extends EconomySurroundings {
+interface NationEconomyDay extends EconomySurroundings {
   nation: Nation;
   tick: number;
   /** Wealth a head in the player's country. */

@@ -1,16 +1,13 @@
 import { expect, it } from 'vitest';
-import type { ResourceDefinition, ResourceId } from '../../content/records';
+import type { ResourceDefinition } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
-import { createStore, listStocks } from './stores';
+import { createStore } from './stores';
 
-it('writes and reads all goods that cross borders, each in its place in the table', () => {
-  const crossesBorders = (id: ResourceId): boolean => {
+it('holds all goods that cross borders, and what else lay in the old store', () => {
+  const traded = RESOURCE_IDS.flatMap((id, at) => {
     const { type, allowForeignTrade }: ResourceDefinition = RESOURCES[id];
-    return type === undefined && allowForeignTrade !== false;
-  };
-  const stocks = RESOURCE_IDS.map((id, at) => (crossesBorders(id) ? at + 1 : 0));
-  const store = createStore(stocks, { silver: 7 });
-  const traded = RESOURCE_IDS.flatMap((id, at) => (crossesBorders(id) ? [[id, at + 1]] : []));
-  expect(store).toEqual({ ...Object.fromEntries(traded), silver: 7 });
-  expect(listStocks(store)).toEqual(stocks);
+    return type === undefined && allowForeignTrade !== false ? [[id, at + 1]] : [];
+  });
+  const stocks = RESOURCE_IDS.map((_, at) => at + 1);
+  expect(createStore(stocks, { food: 99, silver: 7 })).toEqual({ ...Object.fromEntries(traded), silver: 7 });
 });

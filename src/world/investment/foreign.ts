@@ -27,7 +27,7 @@ export interface ForeignDay {
   ticksElapsed?: number;
 }
 
-export interface ForeignDayResult {
+interface ForeignDayResult {
   updatedInvestments: ForeignInvestment[];
   taxRevenue: number;
   tariffRevenue: number;
@@ -42,7 +42,7 @@ export interface ForeignDayResult {
   relationChanges: RelationChange[];
 }
 
-export interface RelationChange {
+interface RelationChange {
   nationId: string;
   /** Points a day. */
   change: number;
@@ -246,7 +246,7 @@ export function scaleInvestmentCount(investment: ForeignInvestment, count: numbe
   };
 }
 
-export type Nationalization =
+type Nationalization =
   { success: true; relationPenalty: number; message: string } | { success: false; message: string };
 
 /** What taking a foreign investment would lead to; the caller carries it out. */

@@ -18,7 +18,7 @@ function createId(prefix: string, nationId: string, buildingId: string): string 
   return `${prefix}_${nationId}_${buildingId}_${lastStamp}`;
 }
 
-export interface OverseasInvestmentPlan {
+interface OverseasInvestmentPlan {
   buildingId: string;
   targetNationId: string;
   ownerStratum?: StratumId;
@@ -54,7 +54,7 @@ export function createOverseasInvestment(plan: OverseasInvestmentPlan): Overseas
   };
 }
 
-export interface ForeignInvestmentPlan {
+interface ForeignInvestmentPlan {
   buildingId: string;
   ownerNationId: string;
   investorStratum?: StratumId;

@@ -37,11 +37,14 @@ it.each<[InvestmentStrategy, number, string, string]>([
   expect(decisions.outputs).toEqual({ furniture: to });
 });
 
-it('weighs a tariff by the piece, whatever the building uses in a day', () => {
+it("weighs the whole day's tariff in its choice, and books it once", () => {
   const taxPolicies = { exportTariffMultipliers: { plank: 0.1 } };
-  const decide = (price: number) =>
-    calculateOverseasProfit(plan('PROFIT_MAX'), host(price), () => 10, { taxPolicies }).decisions.inputs.plank;
-  expect([decide(12.4), decide(12.6)]).toEqual(['local', 'home']);
+  const tariff = 0.1 * 10 * (factory.input?.plank ?? 0);
+  const trade = (price: number) => calculateOverseasProfit(plan('PROFIT_MAX'), host(price), () => 10, { taxPolicies });
+  const [dear, cheap] = [trade(11.5 + tariff - 0.1), trade(11.5 + tariff + 0.1)];
+  expect([dear.decisions.inputs.plank, cheap.decisions.inputs.plank]).toEqual(['local', 'home']);
+  expect(dear.tariffCost).toBe(0);
+  expect(cheap.tariffCost).toBeCloseTo(tariff);
 });
 
 it('earns with what an upgrade really makes', () => {

@@ -24,7 +24,7 @@ const SALVAGE = 0.1;
 /** Buildings abroad cost more than at home. */
 const FOREIGN_BUILDING_COST_FACTOR = 1.5;
 
-export interface OverseasDay {
+interface OverseasDay {
   overseasInvestments: readonly OverseasInvestment[];
   nations: readonly Nation[];
   organizations?: readonly Organization[];
@@ -192,8 +192,6 @@ function runVenture(
   effects.totalWages += Math.max(0, 0.3 * profit + 0.001 * toFiniteNumber(investment.investmentAmount));
   effects.profitsExtracted += Math.max(0, repatriated);
   effects.taxRetained += tax;
-  // What the host keeps stays at work there.
-  effects.localReinvestment += tax;
 
   return {
     ...investment,
@@ -228,7 +226,7 @@ export function getInvestmentCost(building: BuildingDefinition | undefined): num
   return sumValues(building?.baseCost, getResourceBasePrice) * FOREIGN_BUILDING_COST_FACTOR;
 }
 
-export interface EstablishmentPlan {
+interface EstablishmentPlan {
   targetNation: Nation;
   buildingId: string;
   ownerStratum: StratumId;
@@ -239,7 +237,7 @@ export interface EstablishmentPlan {
   daysElapsed?: number;
 }
 
-export type Establishment =
+type Establishment =
   | { success: true; investment: OverseasInvestment; cost: number; message: string }
   | { success: false; message: string };
 
@@ -283,7 +281,7 @@ export function establishOverseasInvestment(plan: EstablishmentPlan): Establishm
 
 // --- Figures for the screens ---
 
-export interface InvestmentTotals {
+interface InvestmentTotals {
   count: number;
   value: number;
   /** A month. */

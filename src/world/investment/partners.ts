@@ -49,7 +49,7 @@ export function getVassalConfig({ vassalType }: Partial<Nation>) {
 /** The tax on profits that leave the host, by what the two countries are to each other. */
 export const PROFIT_TAX_RATES = { VASSAL: 0.25, ECONOMIC_BLOC: 0.1, TREATY: 0.25, DEFAULT: 0.6 } as const;
 
-export type ProfitTaxSource = keyof typeof PROFIT_TAX_RATES;
+type ProfitTaxSource = keyof typeof PROFIT_TAX_RATES;
 
 export interface ProfitTax {
   rate: number;
@@ -61,7 +61,7 @@ export interface ProfitTax {
   allRates: { source: ProfitTaxSource; rate: number }[];
 }
 
-export interface ProfitTaxQuestion {
+interface ProfitTaxQuestion {
   nation: MaybeNation;
   organizations?: Organizations;
   daysElapsed?: number;

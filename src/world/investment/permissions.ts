@@ -42,7 +42,7 @@ export function getInvestmentsInNation(
   return investments.filter(({ targetNationId, status }) => targetNationId === nationId && status === 'operating');
 }
 
-export type InvestmentPermission = { canInvest: true; reason?: undefined } | { canInvest: false; reason: string };
+type InvestmentPermission = { canInvest: true; reason?: undefined } | { canInvest: false; reason: string };
 
 /** Whether the player may found an investment, with the reason that stands against it. */
 export function canEstablishOverseasInvestment(

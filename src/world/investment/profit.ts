@@ -21,7 +21,7 @@ export interface InvestmentHost extends Partial<Nation> {
 }
 
 /** One building's day, in silver. */
-export interface InvestmentProfit {
+interface InvestmentProfit {
   outputValue: number;
   inputCost: number;
   wageCost: number;
@@ -42,7 +42,7 @@ export interface InvestmentProfit {
   decisions: InvestmentDecisions;
 }
 
-export interface ProfitOptions {
+interface ProfitOptions {
   taxPolicies?: TradeTaxPolicies;
   organizations?: readonly Organization[];
   daysElapsed?: number;
@@ -132,7 +132,8 @@ export function calculateOverseasProfit(
     const quantity = (input[id] ?? 0) * factor;
     const local = getInvestmentPrice(host, id);
     const home = getHomePrice(id);
-    const tariff = home * getTariff(id, playerIsHome ? 'export' : 'import');
+    // The day's whole duty weighs on the choice: whoever ships in bulk thinks twice.
+    const tariff = quantity * home * getTariff(id, playerIsHome ? 'export' : 'import');
     const landed = home * (1 + transportCostRate) + tariff;
     const comesFromHome =
       strategy === 'MARKET_DUMPING' ||
@@ -142,7 +143,7 @@ export function calculateOverseasProfit(
     if (comesFromHome) {
       result.inputCost += quantity * home;
       result.transportCost += quantity * home * transportCostRate;
-      bookTariff(result, quantity * tariff);
+      bookTariff(result, tariff);
       homeResourceChanges[id] = -quantity;
     } else {
       result.inputCost += quantity * local;
@@ -158,14 +159,14 @@ export function calculateOverseasProfit(
     const quantity = (output[id] ?? 0) * factor;
     const local = getInvestmentPrice(host, id);
     const home = getHomePrice(id);
-    const tariff = local * getTariff(id, playerIsHome ? 'import' : 'export');
+    const tariff = quantity * local * getTariff(id, playerIsHome ? 'import' : 'export');
     const net = home * (1 - transportCostRate);
     const goesHome = strategy === 'RESOURCE_EXTRACTION' || (strategy === 'PROFIT_MAX' && net - tariff > local);
     decisions.outputs[id] = goesHome ? 'home' : 'local';
     if (goesHome) {
       result.outputValue += quantity * net;
       result.transportCost += quantity * home * transportCostRate;
-      bookTariff(result, quantity * tariff);
+      bookTariff(result, tariff);
       homeResourceChanges[id] = (homeResourceChanges[id] ?? 0) + quantity;
     } else {
       result.outputValue += quantity * local;
@@ -204,7 +205,7 @@ export function calculateBuildingWageCost(
   return total * wageFactor * Math.max(0.15, operatingFactor);
 }
 
-export interface LaborCostComparison {
+interface LaborCostComparison {
   /** B against A. */
   ratio: number;
   wageA: number;

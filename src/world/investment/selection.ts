@@ -83,7 +83,7 @@ function listBestFirst(nations: readonly Nation[]): string[] {
     .map(({ id }) => id);
 }
 
-export interface InvestmentBatch<T> {
+interface InvestmentBatch<T> {
   investments: T[];
   hasMore: boolean;
   nextOffset: number;
@@ -132,7 +132,7 @@ function sampleRandom<T>(list: readonly T[], count: number): readonly T[] {
   return Array.from({ length: count }, () => left.splice(Math.floor(Math.random() * left.length), 1)[0] as T);
 }
 
-export interface OutboundQuestion {
+interface OutboundQuestion {
   nations: readonly Nation[];
   diplomacyOrganizations?: Pick<DiplomacyOrganizationsState, 'organizations'> | null;
   classWealth: PerStratum;
@@ -145,7 +145,7 @@ export interface OutboundQuestion {
   batchOffset?: number;
 }
 
-export interface OutboundInvestment {
+interface OutboundInvestment {
   stratum: StratumId;
   targetNation: Nation;
   building: BuildingDefinition;
@@ -238,7 +238,7 @@ function getVassalRoiFloor(policy: VassalInvestmentPolicy): number {
   return { autonomous: 0.1, guided: 0.05, forced: -0.1 }[policy] ?? 0.1;
 }
 
-export interface InboundQuestion {
+interface InboundQuestion {
   investorNations: readonly Nation[];
   playerState: { buildings: PerBuilding; jobFill: JobFill };
   diplomacyOrganizations?: Pick<DiplomacyOrganizationsState, 'organizations'> | null;
@@ -253,7 +253,7 @@ export interface InboundQuestion {
   batchOffset?: number;
 }
 
-export interface InboundInvestment {
+interface InboundInvestment {
   investorNation: Nation;
   building: BuildingDefinition;
   cost: number;
@@ -334,7 +334,7 @@ function countOperatingInvestmentsByBuilding(investments: readonly ForeignInvest
   return counts;
 }
 
-export interface BuildingChoiceQuestion {
+interface BuildingChoiceQuestion {
   /** The buildings of the country in which to invest. */
   targetBuildings?: PerBuilding;
   /** Without any entry it doesn't matter whether positions are filled. */
@@ -345,7 +345,7 @@ export interface BuildingChoiceQuestion {
   foreignInvestments?: readonly ForeignInvestment[];
 }
 
-export interface BuildingChoice {
+interface BuildingChoice {
   building: BuildingDefinition;
   cost: number;
   /** A year, as a fraction. */

@@ -37,7 +37,7 @@ export const INVESTMENT_STRATEGIES: Readonly<
   },
 };
 
-export interface ForeignInvestmentPolicyDefinition {
+interface ForeignInvestmentPolicyDefinition {
   taxRate: number;
   /** Points a month. */
   relationImpact: number;

@@ -14,7 +14,7 @@ const MIN_WEALTH = 10_000;
 /** A year. */
 const MIN_RETURN = 0.05;
 
-export interface InvestmentUpgrade {
+interface InvestmentUpgrade {
   investmentId: string;
   investmentIndex: number;
   buildingId: BuildingId;
@@ -27,8 +27,8 @@ export interface InvestmentUpgrade {
   roi: number;
 }
 
-export type OverseasUpgrade = InvestmentUpgrade & { ownerStratum: StratumId; targetNationId: string };
-export type ForeignUpgrade = InvestmentUpgrade & { ownerNationId: string };
+type OverseasUpgrade = InvestmentUpgrade & { ownerStratum: StratumId; targetNationId: string };
+type ForeignUpgrade = InvestmentUpgrade & { ownerNationId: string };
 
 interface Purse {
   wealth: number;
@@ -91,7 +91,7 @@ function reportUpgrade(
   debugLog('overseas', `🏭 [${kind}] ${who}${what}，花费 ${cost.toFixed(0)}，预计ROI ${(roi * 100).toFixed(1)}%`);
 }
 
-export interface OverseasUpgradeQuestion {
+interface OverseasUpgradeQuestion {
   overseasInvestments: readonly OverseasInvestment[];
   nations: readonly Nation[];
   classWealth: PerStratum;
@@ -132,7 +132,7 @@ export function processOverseasInvestmentUpgrades(question: OverseasUpgradeQuest
   return { updatedInvestments: consolidateOverseasInvestments(updated), upgrades, wealthChanges };
 }
 
-export interface ForeignUpgradeQuestion {
+interface ForeignUpgradeQuestion {
   foreignInvestments: readonly ForeignInvestment[];
   nations: readonly Nation[];
   playerMarket: { prices?: PerResource };

@@ -1,4 +1,5 @@
 import { debugLog } from '../../content/debug';
+import { LOG_LINES } from '../../content/log-lines';
 import type { ResourceId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
@@ -16,11 +17,6 @@ import { getVassalPolicy } from './policies';
 
 const TRIBUTE_GOODS = 5;
 const GOODS_PERIOD = 30;
-/** Of its silver a vassal pays no more than this share a day, or a ruined one would never recover. */
-const MOST_OF_SILVER = 0.001;
-/** A disloyal governor disgraces himself with this chance a day, which adds these points to the will to be free. */
-const MISCONDUCT_CHANCE = 0.01;
-const MISCONDUCT_COST = 0.05;
 
 const readGovernance = (nation: Nation): { tributeMod: number; controlCostMod: number } => {
   const { governance } = getVassalPolicy(nation);
@@ -58,8 +54,7 @@ export function calculateEnhancedTribute(nation: Nation | null | undefined): Tri
     if (amount > 0) resources[id as ResourceId] = amount;
   }
   const most = Math.floor(hardCap.base * Math.max(1, gdp / hardCap.referenceGDP) ** hardCap.exponent);
-  const affordable = toFiniteNumber(nation.wealth, Number.POSITIVE_INFINITY) * MOST_OF_SILVER;
-  return { silver: Math.floor(Math.min(silver, most, Math.max(0, affordable))), resources };
+  return { silver: Math.min(Math.floor(silver), most), resources };
 }
 
 const isMeasureId = (id: string): id is ControlMeasureId => Object.hasOwn(INDEPENDENCE_CONFIG.controlMeasures, id);
@@ -84,7 +79,7 @@ export function checkGarrisonEffectiveness(playerMilitary: number, vassalMilitar
   };
 }
 
-export interface ControlWarning {
+interface ControlWarning {
   type: 'governor_no_official' | 'garrison_insufficient_military';
   nationId: string;
   nationName: string;
@@ -93,13 +88,13 @@ export interface ControlWarning {
   current?: number;
 }
 
-export interface VassalEvent {
+interface VassalEvent {
   type: 'independence_war';
   nationId: string;
   nationName: string;
 }
 
-export interface VassalUpdateParams {
+interface VassalUpdateParams {
   nations: readonly Nation[];
   /** Missing or empty: all vassals. */
   updateIds?: readonly string[] | null;
@@ -168,7 +163,7 @@ function applyControlMeasures(
         day.cost -= cost;
         govern(day, official, costMod, logs);
       } else {
-        const message = `${nationName}的总督职位空缺，控制效果失效`;
+        const message = LOG_LINES.noGovernor.write({ nations: nationName });
         warnings.push({ type: 'governor_no_official', nationId, nationName, message });
       }
     } else if (id === 'garrison') {
@@ -184,7 +179,11 @@ function applyControlMeasures(
           nationName,
           required: requiredStrength,
           current: playerMilitary,
-          message: `驻军${nationName}需要军力${requiredStrength.toFixed(1)}，当前${playerMilitary.toFixed(1)}`,
+          message: LOG_LINES.weakGarrison.write({
+            nation: nationName,
+            required: requiredStrength.toFixed(1),
+            current: playerMilitary.toFixed(1),
+          }),
         });
       }
       please(nation, { commoners: -0.3 });
@@ -210,10 +209,6 @@ function govern(day: ControlDay, official: GovernorOfficial, costMod: number, lo
   if (effects.eliteSatisfactionBonus > 0) please(nation, { elites: effects.eliteSatisfactionBonus * 0.05 });
   if (effects.unrestSuppression > 0) {
     nation.unrest = Math.max(0, toFiniteNumber(nation.unrest) - effects.unrestSuppression);
-  }
-  if (effects.warnings.includes('low_loyalty_corruption_risk') && Math.random() < MISCONDUCT_CHANCE) {
-    day.reduction -= MISCONDUCT_COST;
-    logs.push(`⚠️ ${nation.name}的总督${official.name}行为不端，引发民众不满`);
   }
   nation._governorTributeModifier = effects.tributeModifier;
   nation._governorCorruptionRate = effects.corruptionRate;
@@ -284,7 +279,7 @@ export function processVassalUpdates(params: VassalUpdateParams): VassalUpdateRe
     if (daysElapsed % 10 === 0) debugLog('vassal', `${nation.name}`, nation.population, nation.wealth);
     result.nations.push(nation);
   }
-  for (const { message } of result.controlWarnings) logs.push(`⚠️ ${message}`);
+  for (const { message } of result.controlWarnings) logs.push(message);
   return result;
 }
 
@@ -296,13 +291,11 @@ function payTribute(nation: Nation, typeName: string, day: number, result: Vassa
   }
   if (day <= 0 || day % GOODS_PERIOD !== 0) return;
   const stocks: ResourceAmounts = { ...nation.nationInventories };
-  // A vassal that owes more than it has gives what it has.
-  const goods = (Object.entries(resources) as [ResourceId, number][])
-    .map(([id, owed]) => [id, Math.min(owed, Math.floor(stocks[id] ?? 0))] as const)
-    .filter(([, amount]) => amount > 0);
+  const goods = Object.entries(resources) as [ResourceId, number][];
   if (goods.length > 0) {
+    // What the vassal owes beyond its stores its people have to find elsewhere.
     for (const [id, amount] of goods) {
-      stocks[id] = (stocks[id] ?? 0) - amount;
+      stocks[id] = Math.max(0, (stocks[id] ?? 0) - amount);
       result.resourceTribute[id] = (result.resourceTribute[id] ?? 0) + amount;
     }
     nation.nationInventories = stocks;

@@ -86,7 +86,7 @@ export const GOVERNOR_CONFIG = {
 } as const;
 
 /** A single occurrence in the vassal; each effect is added once. */
-export interface GovernorEvent {
+interface GovernorEvent {
   type: 'efficient_squeeze' | 'brutal_squeeze' | 'military_parade';
   desc: string;
   effect: { silver?: number; unrest?: number; independence?: number };
@@ -103,12 +103,12 @@ interface GovernorFigures {
   warnings: string[];
 }
 
-export interface NoGovernor extends GovernorFigures {
+interface NoGovernor extends GovernorFigures {
   hasGovernor: false;
   totalCost: 0;
 }
 
-export interface ServingGovernor extends GovernorFigures {
+interface ServingGovernor extends GovernorFigures {
   hasGovernor: true;
   officialId: string;
   officialName: string;
@@ -199,7 +199,7 @@ export function calculateGovernorEffects(
     unrestSuppression: force * military.unrestSuppressionPerPoint - (mandate.unrestIncrease ?? 0),
     dailyCost: post.baseCost + getNationGdp(nation) * post.wealthScalingFactor + plainPrestige * dailyCost.perPrestige,
     governorEvent: rollGovernorEvent(official, mandate),
-    warnings: (official.loyalty ?? 50) < loyalty.severeLoyaltyThreshold ? ['low_loyalty_corruption_risk'] : [],
+    warnings: [],
   };
 }
 

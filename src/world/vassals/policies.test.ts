@@ -16,8 +16,8 @@ const vassal = (fields: Partial<Nation> = {}) => nation({ vassalOf: 'player', va
 describe('a nation becomes a vassal', () => {
   it.each<[string, VassalType, Partial<Nation>, object, string | null]>([
     ['a friend of a strong player', 'vassal', { relation: 70 }, {}, null],
-    ['not before the feudal age', 'vassal', { relation: 70 }, { epoch: 2 }, '需要时代 3 解锁'],
-    ['never as a colony', 'colony', { relation: 100 }, { epoch: 8 }, '需要时代 3 解锁'],
+    ['not before the feudal age', 'vassal', { relation: 70 }, { epoch: 2 }, '需要时代 3（封建时代）解锁'],
+    ['never as a colony', 'colony', { relation: 100 }, { epoch: 8 }, '需要时代 3（封建时代）解锁'],
     ['not as a constructor', 'constructor' as VassalType, {}, {}, '无效的附庸类型'],
     ['not twice', 'vassal', { vassalOf: 'other' }, {}, '该国已是附庸国'],
     [

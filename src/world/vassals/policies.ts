@@ -1,3 +1,4 @@
+import { EPOCHS } from '../../content/epochs';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { getSocialStructureTemplate } from '../civil-war';
 import * as config from '../diplomacy/config';
@@ -47,7 +48,7 @@ export function establishVassalRelation(nation: Nation, vassalType: VassalType, 
   const type = findType(vassalType);
   if (!type) throw new Error(`无效的附庸类型: ${vassalType}`);
   if (!config.isDiplomacyUnlocked('sovereignty', vassalType, era)) {
-    throw new Error(`${type.name}尚未解锁（需要时代 ${type.minEra}）`);
+    throw new Error(`${type.name}尚未解锁（需要时代 ${type.minEra} ${EPOCHS[type.minEra]?.name}）`);
   }
   const { labor, trade: tradePolicy, governance } = config.VASSAL_POLICY_PRESETS[vassalType];
   return {
@@ -70,7 +71,7 @@ function getVassalWarScore(vassalCount: number): number {
   return vassalCount < 3 ? 800 : Math.min(2500, 800 + Math.floor(400 * Math.log2(vassalCount - 1)));
 }
 
-export interface VassalageContext {
+interface VassalageContext {
   epoch: number;
   /** The player's units, by the hundred. */
   playerMilitary: number;
@@ -87,7 +88,9 @@ export function canEstablishVassal(
   const refuse = (reason: string) => ({ canEstablish: false, reason });
   const type = findType(vassalType);
   if (!type) return refuse('无效的附庸类型');
-  if (!config.isDiplomacyUnlocked('sovereignty', vassalType, epoch)) return refuse(`需要时代 ${type.minEra} 解锁`);
+  if (!config.isDiplomacyUnlocked('sovereignty', vassalType, epoch)) {
+    return refuse(`需要时代 ${type.minEra}（${EPOCHS[type.minEra]?.name}）解锁`);
+  }
   if (nation.vassalOf) return refuse('该国已是附庸国');
   if (nation.isAtWar) {
     const required = getVassalWarScore(vassalCount);
@@ -154,7 +157,7 @@ export function requiresVassalDiplomacyApproval(nation: Nation | undefined): boo
   );
 }
 
-export interface VassalRequestParts {
+interface VassalRequestParts {
   vassal?: Pick<Nation, 'id' | 'name'> | null;
   target?: Pick<Nation, 'id' | 'name'> | null;
   actionType: VassalActionType;
@@ -183,7 +186,7 @@ export function buildVassalDiplomacyRequest({
   };
 }
 
-export type ForceAnswer = { success: true; manpower: number; message: string } | { success: false; message: string };
+type ForceAnswer = { success: true; manpower: number; message: string } | { success: false; message: string };
 
 /** Volunteers for the player's wars. The caller takes them from the vassal. */
 export function requestExpeditionaryForce(nation: Nation): ForceAnswer {
@@ -197,7 +200,7 @@ export function requestExpeditionaryForce(nation: Nation): ForceAnswer {
   return { success: true, manpower, message: `${nation.name} 派遣了 ${manpower} 名志愿军支援前线。` };
 }
 
-export type CallToArmsAnswer = { success: true; cost: number; message: string } | { success: false; message: string };
+type CallToArmsAnswer = { success: true; cost: number; message: string } | { success: false; message: string };
 
 /** `silver`: what the player can pay. */
 export function requestWarParticipation(nation: Nation, _target: unknown, silver: number): CallToArmsAnswer {

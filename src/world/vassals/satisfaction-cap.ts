@@ -55,13 +55,13 @@ export const POLICY_FAMILIES = [
   ['investmentPolicy', 'investment', '投资政策'],
 ] as const satisfies readonly (readonly [VassalPolicyFamily, keyof typeof SATISFACTION_CAP_CONFIG.policies, string])[];
 
-export interface CapFactor {
+interface CapFactor {
   name: string;
   value: number;
   desc: string;
 }
 
-export interface SatisfactionCaps extends Record<SocialClass, number> {
+interface SatisfactionCaps extends Record<SocialClass, number> {
   factors: Record<SocialClass, CapFactor[]>;
   baseCap: number;
 }
