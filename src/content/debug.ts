@@ -1,7 +1,7 @@
 import { readStored } from '../platform/storage';
 
 /** true: every category is on. */
-export type DebugFlags = true | Readonly<Record<string, unknown>>;
+type DebugFlags = true | Readonly<Record<string, unknown>>;
 
 export const DEFAULT_DEBUG_FLAGS: DebugFlags = {
   console: false,

@@ -246,7 +246,7 @@ export function applyTechEffects(techIds: readonly string[], bonuses: BonusRecor
 }
 
 /** A decree as this fold reads it. */
-export interface DecreeEffects {
+interface DecreeEffects {
   active?: boolean;
   modifiers?: Effects;
 }

@@ -5,7 +5,7 @@ const UNITS = [
   [1e3, '千'],
 ] as const;
 
-export interface NumberFormat {
+interface NumberFormat {
   decimals?: number;
   /** 0: plain digits below 1000. */
   useGroupingBelow?: number;

@@ -18,7 +18,7 @@ const OWNER_LOOKS: Readonly<Record<OwnerType, { icon: string; family: string }>>
   state: { icon: 'Building2', family: 'blue' },
 };
 
-export interface OwnerColors {
+interface OwnerColors {
   bg: string;
   border: string;
   text: string;
@@ -58,7 +58,7 @@ export interface BuildingHolder {
   managedBuildings?: readonly { buildingId?: string }[];
 }
 
-export interface BuildingInvestment {
+interface BuildingInvestment {
   buildingId?: string;
   status?: string;
   count?: number;

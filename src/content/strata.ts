@@ -1031,7 +1031,7 @@ export function getStratumName(id: string): string {
   return getStratum(id)?.name ?? id;
 }
 
-export interface LuxuryTier {
+interface LuxuryTier {
   threshold: number;
   needs: readonly (readonly [keyof PerResource, number])[];
 }

@@ -13,7 +13,7 @@ export const BUILDINGS_BY_TECH: ReadonlyMap<TechId, readonly string[]> = buildin
 const FIRST_EPOCH_TECH_SHARE = 0.55;
 const EPOCH_TECH_SHARE = 0.8;
 
-export interface EpochTechRequirement {
+interface EpochTechRequirement {
   currentEpochTechTotal: number;
   currentEpochResearched: number;
   requiredTechCount: number;

@@ -32,7 +32,7 @@ export function filterUnlockedResources<T>(
   ) as PerResource<T>;
 }
 
-export interface UpgradeUnlock {
+interface UpgradeUnlock {
   unlocked: boolean;
   /** Inputs of the level that the country doesn't know yet. */
   missingResources: ResourceId[];
