@@ -4,9 +4,8 @@ import type { BuildingDefinition, BuildingId, PerBuilding, ResourceId, StratumId
  * The 114 buildings. In a shortage the earlier ones take their inputs first, so the order is a rule of the game.
  * Inputs and outputs are units a day of one building at full work.
  */
-const TABLE: readonly BuildingDefinition[] = [
-  {
-    id: 'farm',
+const TABLE: Readonly<Record<BuildingId, Omit<BuildingDefinition, 'id'>>> = {
+  farm: {
     name: '农田',
     desc: '种下谷子，等它变成粮食。一切从吃饱开始。',
     baseCost: { wood: 12 },
@@ -21,8 +20,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.08, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'trading_post',
+  trading_post: {
     name: '贸易站',
     desc: '以物易物的小站，换来粮食与银币。',
     baseCost: { wood: 50, stone: 10 },
@@ -34,8 +32,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'barter',
     visual: { icon: 'Handshake', color: 'bg-amber-800', text: 'text-amber-200' },
   },
-  {
-    id: 'large_estate',
+  large_estate: {
     name: '庄园',
     desc: '领主的大片田产，由佃农耕作，产粮丰厚。',
     baseCost: { wood: 100, plank: 25 },
@@ -51,8 +48,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'lumber_camp',
+  lumber_camp: {
     name: '伐木场',
     desc: '砍伐近郊林木，供应木材。松鼠另有意见。',
     baseCost: { food: 18 },
@@ -68,8 +64,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'quarry',
+  quarry: {
     name: '采石场',
     desc: '把山切成石料，一块一块运下来。',
     baseCost: { wood: 55 },
@@ -85,8 +80,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'copper_mine',
+  copper_mine: {
     name: '铜矿井',
     desc: '往深处挖铜矿，工具钝得很快。',
     baseCost: { food: 120, wood: 120 },
@@ -103,8 +97,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'reed_works',
+  reed_works: {
     name: '造纸工坊',
     desc: '把木头捣烂、晾干，就成了能写字的纸张。',
     baseCost: { plank: 80, brick: 30 },
@@ -121,8 +114,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'culinary_kitchen',
+  culinary_kitchen: {
     name: '烹饪坊',
     desc: '把粮食做成珍馐，香味能传三条街。',
     baseCost: { plank: 80, brick: 60, copper: 15 },
@@ -139,8 +131,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.15, taxCostWeight: 0.15 },
     },
   },
-  {
-    id: 'brewery',
+  brewery: {
     name: '酿造坊',
     desc: '粮食进去，美酒出来，歌声随后。',
     baseCost: { wood: 90, stone: 50, brick: 25 },
@@ -157,8 +148,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.25, taxCostWeight: 0.25 },
     },
   },
-  {
-    id: 'furniture_workshop',
+  furniture_workshop: {
     name: '家具工坊',
     desc: '用木板与布料打造家具，从此不必席地而坐。',
     baseCost: { plank: 100, brick: 40, iron: 15 },
@@ -175,8 +165,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'loom_house',
+  loom_house: {
     name: '织布坊',
     desc: '一梭一线，织出人人要穿的布料。',
     baseCost: { wood: 35, food: 20 },
@@ -191,8 +180,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.08, taxCostWeight: 0.08 },
     },
   },
-  {
-    id: 'dye_works',
+  dye_works: {
     name: '染坊',
     desc: '从草木里熬出染料，下游的河水也换了颜色。',
     baseCost: { wood: 90, stone: 40 },
@@ -208,8 +196,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'tailor_workshop',
+  tailor_workshop: {
     name: '成衣作坊',
     desc: '裁制华服，顺便决定今年的袖子有多宽。',
     baseCost: { plank: 90, brick: 40, dye: 15 },
@@ -226,8 +213,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.15, taxCostWeight: 0.15 },
     },
   },
-  {
-    id: 'mine',
+  mine: {
     name: '铁矿井',
     desc: '开凿坑道，采掘铁矿。',
     baseCost: { plank: 90, brick: 40, copper: 20 },
@@ -244,8 +230,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'coffee_plantation',
+  coffee_plantation: {
     name: '咖啡种植园',
     desc: '在湿热的山地种咖啡，让远方的人睡不着。',
     baseCost: { plank: 180, brick: 80, tools: 25 },
@@ -262,8 +247,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'spice_plantation',
+  spice_plantation: {
     name: '香料种植园',
     desc: '大片种植香料，告别远洋采买。',
     baseCost: { plank: 180, brick: 90, tools: 25 },
@@ -280,8 +264,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'coal_mine',
+  coal_mine: {
     name: '煤矿',
     desc: '挖出煤炭，喂饱永远喊饿的锅炉。',
     baseCost: { plank: 220, iron: 120, tools: 60 },
@@ -298,8 +281,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'hut',
+  hut: {
     name: '简陋小屋',
     desc: '四面漏风，但总归是个家。提高人口上限。',
     baseCost: { wood: 20, food: 20 },
@@ -308,8 +290,7 @@ const TABLE: readonly BuildingDefinition[] = [
     cat: 'civic',
     visual: { icon: 'Tent', color: 'bg-orange-800', text: 'text-orange-200' },
   },
-  {
-    id: 'house',
+  house: {
     name: '木屋',
     desc: '有门，有窗，有灶台，能住下更多居民。',
     baseCost: { plank: 60, brick: 40 },
@@ -319,8 +300,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'urban_planning',
     visual: { icon: 'Home', color: 'bg-amber-700', text: 'text-amber-100' },
   },
-  {
-    id: 'manor_house',
+  manor_house: {
     name: '石砌宅邸',
     desc: '石墙冬暖夏凉，传得过三代人。提高人口上限。',
     baseCost: { stone: 160, brick: 120, plank: 80 },
@@ -330,8 +310,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'manor_architecture',
     visual: { icon: 'Castle', color: 'bg-stone-700', text: 'text-stone-100' },
   },
-  {
-    id: 'townhouse',
+  townhouse: {
     name: '联排住宅',
     desc: '沿街成排，一堵墙两家用，住得下许多市民。',
     baseCost: { brick: 220, plank: 160, iron: 30 },
@@ -341,8 +320,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'colonial_architecture',
     visual: { icon: 'Building', color: 'bg-teal-800', text: 'text-teal-200' },
   },
-  {
-    id: 'civic_apartment',
+  civic_apartment: {
     name: '阁楼公馆',
     desc: '带阁楼的公馆，让市民体面地安居。',
     baseCost: { brick: 280, plank: 180, iron: 60 },
@@ -352,8 +330,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'enlightened_urbanism',
     visual: { icon: 'Building2', color: 'bg-violet-800', text: 'text-violet-200' },
   },
-  {
-    id: 'granary',
+  granary: {
     name: '粮仓',
     desc: '储粮备荒，能养活更多人口。',
     baseCost: { wood: 120, brick: 40, stone: 30 },
@@ -363,8 +340,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'granary_architecture',
     visual: { icon: 'Boxes', color: 'bg-yellow-900', text: 'text-yellow-200' },
   },
-  {
-    id: 'elder_altar',
+  elder_altar: {
     name: '长者祭坛',
     desc: '长者讲述往事之地，文化由此萌发。',
     baseCost: { stone: 60, wood: 40 },
@@ -378,8 +354,7 @@ const TABLE: readonly BuildingDefinition[] = [
     visual: { icon: 'Flame', color: 'bg-purple-900', text: 'text-purple-200' },
     businessTaxBase: 0.05,
   },
-  {
-    id: 'town_hall',
+  town_hall: {
     name: '市政厅',
     desc: '城市的行政中心，给官员七个职位，带来财政收入。',
     baseCost: { brick: 200, plank: 200, cloth: 20 },
@@ -391,8 +366,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'bureaucracy',
     visual: { icon: 'Scale', color: 'bg-slate-800', text: 'text-slate-200' },
   },
-  {
-    id: 'church',
+  church: {
     name: '教堂',
     desc: '信仰的殿堂，产出大量文化。',
     baseCost: { stone: 150, plank: 50, brick: 60 },
@@ -405,8 +379,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'theology',
     visual: { icon: 'Cross', color: 'bg-purple-900', text: 'text-purple-200' },
   },
-  {
-    id: 'monastery_cellar',
+  monastery_cellar: {
     name: '修道院酒窖',
     desc: '修士在地窖中酿出醇酒，也传承文化。',
     baseCost: { plank: 110, brick: 90, stone: 60 },
@@ -423,8 +396,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.15, taxCostWeight: 0.15 },
     },
   },
-  {
-    id: 'wool_workshop',
+  wool_workshop: {
     name: '纺织工场',
     desc: '梳毛纺织，兼产布料与华服。',
     baseCost: { plank: 120, brick: 60, tools: 10 },
@@ -441,8 +413,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'stone_workshop',
+  stone_workshop: {
     name: '采石工场',
     desc: '石匠行会经营的采石工场，效率更高。',
     baseCost: { plank: 120, brick: 50, tools: 10 },
@@ -455,8 +426,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'masonry_guild',
     visual: { icon: 'Pickaxe', color: 'bg-stone-700', text: 'text-stone-200' },
   },
-  {
-    id: 'hardwood_camp',
+  hardwood_camp: {
     name: '硬木林场',
     desc: '精心管理的林场，出产优质木材。',
     baseCost: { plank: 90, brick: 40, tools: 12 },
@@ -473,8 +443,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.05, taxCostWeight: 0.05 },
     },
   },
-  {
-    id: 'amphitheater',
+  amphitheater: {
     name: '剧场',
     desc: '台上哭，台下也哭，散场后各自回家做饭。产出文化。',
     baseCost: { plank: 120, brick: 100, dye: 20 },
@@ -487,13 +456,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'amphitheater_design',
     visual: { icon: 'Theater', color: 'bg-fuchsia-800', text: 'text-fuchsia-200' },
   },
-  {
-    id: 'navigator_school',
+  navigator_school: {
     name: '航海学院',
     desc: '教授航海与测绘，产出学识。',
     baseCost: { plank: 160, brick: 120, papyrus: 60 },
     input: {},
-    output: { science: 6.11, culture: 2.7 },
+    output: { science: 2.5, culture: 2.7 },
     jobs: { scribe: 4, navigator: 4, merchant: 1 },
     owner: 'merchant',
     epoch: 4,
@@ -501,8 +469,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'navigator_schooling',
     visual: { icon: 'Compass', color: 'bg-sky-900', text: 'text-sky-200' },
   },
-  {
-    id: 'shaft_mine',
+  shaft_mine: {
     name: '竖井矿场',
     desc: '以竖井直达深层矿脉，铁铜兼采。',
     baseCost: { brick: 150, plank: 100, tools: 50 },
@@ -519,8 +486,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'dye_workshop',
+  dye_workshop: {
     name: '印染工坊',
     desc: '新世界的颜色到了港口，出产染料与华服。',
     baseCost: { plank: 140, brick: 110, papyrus: 20 },
@@ -537,13 +503,12 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'coffee_house',
+  coffee_house: {
     name: '咖啡馆',
     desc: '文人雅士在此高谈阔论，激发思想。',
     baseCost: { brick: 140, plank: 100, furniture: 15 },
     input: { coffee: 0.2736, delicacies: 0.1368 },
-    output: { culture: 14.36, science: 2.46 },
+    output: { culture: 14.36, science: 0.3 },
     jobs: { merchant: 1, scribe: 3, worker: 2 },
     owner: 'merchant',
     epoch: 5,
@@ -551,8 +516,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'coffeehouse_philosophy',
     visual: { icon: 'Coffee', color: 'bg-orange-900', text: 'text-orange-200' },
   },
-  {
-    id: 'rail_depot',
+  rail_depot: {
     name: '铁路枢纽',
     desc: '铁路汇聚之地，带来收入并容纳人口。',
     baseCost: { steel: 180, coal: 120, science: 300 },
@@ -565,8 +529,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'rail_network',
     visual: { icon: 'Train', color: 'bg-gray-900', text: 'text-gray-100' },
   },
-  {
-    id: 'sawmill',
+  sawmill: {
     name: '锯木厂',
     desc: '把原木锯成规整的木板。',
     baseCost: { wood: 75, stone: 35 },
@@ -583,8 +546,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'brickworks',
+  brickworks: {
     name: '砖窑',
     desc: '以窑火烧制砖块，是营造的基石。',
     baseCost: { wood: 140, stone: 90 },
@@ -597,8 +559,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'pottery',
     visual: { icon: 'Factory', color: 'bg-red-900', text: 'text-red-300' },
   },
-  {
-    id: 'stone_tool_workshop',
+  stone_tool_workshop: {
     name: '石器作坊',
     desc: '打磨石器，供应最早的工具。',
     baseCost: { wood: 40, stone: 25 },
@@ -615,8 +576,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'bronze_foundry',
+  bronze_foundry: {
     name: '青铜铸坊',
     desc: '熔炼青铜，铸造更耐用的工具。',
     baseCost: { wood: 90, stone: 60, brick: 40 },
@@ -633,8 +593,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'iron_tool_workshop',
+  iron_tool_workshop: {
     name: '铁器铺',
     desc: '以铁打制工具，坚固锋利。',
     baseCost: { plank: 90, brick: 60, iron: 20 },
@@ -651,8 +610,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'factory',
+  factory: {
     name: '工厂',
     desc: '机器轰鸣，大量生产工具与机械。',
     baseCost: { brick: 400, steel: 200, science: 350 },
@@ -665,13 +623,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'industrialization',
     visual: { icon: 'Factory', color: 'bg-blue-900', text: 'text-blue-200' },
   },
-  {
-    id: 'printing_house',
+  printing_house: {
     name: '印刷所',
     desc: '批量印书，传播学识与文化。',
     baseCost: { brick: 180, plank: 120, tools: 60, science: 150 },
     input: { papyrus: 1.12, coffee: 0.1081, science: 0.3114 },
-    output: { science: 6.23, culture: 10.38 },
+    output: { science: 1, culture: 10.38 },
     jobs: { worker: 5, scribe: 4, capitalist: 1 },
     owner: 'capitalist',
     epoch: 5,
@@ -683,12 +640,11 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'steel_foundry',
+  steel_foundry: {
     name: '炼钢厂',
     desc: '将铁与煤炼成钢材。',
     baseCost: { brick: 320, iron: 180, coal: 100, science: 320 },
-    input: { iron: 5.15, coal: 2.5, science: 0.3748 },
+    input: { iron: 2.2, coal: 1.05, science: 0.16 },
     output: { steel: 4.68 },
     jobs: { worker: 14, engineer: 3, capitalist: 1 },
     owner: 'capitalist',
@@ -701,8 +657,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'library',
+  library: {
     name: '图书馆',
     desc: '收藏典籍，产出学识。请保持安静。',
     baseCost: { wood: 200, stone: 100 },
@@ -714,8 +669,7 @@ const TABLE: readonly BuildingDefinition[] = [
     cat: 'civic',
     visual: { icon: 'Landmark', color: 'bg-cyan-800', text: 'text-cyan-200' },
   },
-  {
-    id: 'market',
+  market: {
     name: '市场',
     desc: '商贩云集，每一枚银币都要在这里转三次手。',
     baseCost: { plank: 100 },
@@ -728,8 +682,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'caravan_trade',
     visual: { icon: 'Handshake', color: 'bg-yellow-800', text: 'text-yellow-200' },
   },
-  {
-    id: 'magistrate_office',
+  magistrate_office: {
     name: '官署',
     desc: '盖章，归档，请明天再来。给官员三个职位，征收少量银币。',
     baseCost: { plank: 80, stone: 60, brick: 40 },
@@ -741,8 +694,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'early_administration',
     visual: { icon: 'Scroll', color: 'bg-slate-700', text: 'text-slate-200' },
   },
-  {
-    id: 'harbor',
+  harbor: {
     name: '港口',
     desc: '停泊商船的港口，带来贸易收入。',
     baseCost: { wood: 120, plank: 60, stone: 40 },
@@ -755,8 +707,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'sailing',
     visual: { icon: 'Anchor', color: 'bg-sky-800', text: 'text-sky-200' },
   },
-  {
-    id: 'dockyard',
+  dockyard: {
     name: '船坞',
     desc: '建造远洋船只，带回珍贵香料。',
     baseCost: { plank: 260, brick: 60, iron: 40, cloth: 30 },
@@ -773,8 +724,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'trade_port',
+  trade_port: {
     name: '贸易港',
     desc: '特许公司的贸易港，财源滚滚。',
     baseCost: { plank: 220, brick: 160, iron: 50 },
@@ -787,8 +737,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'charter_companies',
     visual: { icon: 'Ship', color: 'bg-blue-800', text: 'text-blue-200' },
   },
-  {
-    id: 'barracks',
+  barracks: {
     name: '兵营',
     desc: '驻扎士兵，天不亮就吵醒半座城。提高军事容量。',
     baseCost: { wood: 80, stone: 40 },
@@ -797,8 +746,7 @@ const TABLE: readonly BuildingDefinition[] = [
     cat: 'military',
     visual: { icon: 'Shield', color: 'bg-red-900', text: 'text-red-200' },
   },
-  {
-    id: 'training_ground',
+  training_ground: {
     name: '训练场',
     desc: '先教新兵分清左右。提高军事容量。',
     baseCost: { plank: 150, brick: 80, iron: 30 },
@@ -808,8 +756,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'military_training',
     visual: { icon: 'Swords', color: 'bg-red-800', text: 'text-red-100' },
   },
-  {
-    id: 'fortress',
+  fortress: {
     name: '要塞',
     desc: '墙厚得能住人，也确实住了人。大幅提高军事容量。',
     baseCost: { brick: 300, iron: 220 },
@@ -819,8 +766,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'fortification',
     visual: { icon: 'Castle', color: 'bg-red-950', text: 'text-red-100' },
   },
-  {
-    id: 'swordsmith',
+  swordsmith: {
     name: '铸剑坊',
     desc: '锻造刀剑，装备步兵。',
     baseCost: { plank: 120, stone: 60, iron: 30 },
@@ -837,8 +783,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'armorsmith',
+  armorsmith: {
     name: '甲胄工坊',
     desc: '锻造铠甲，保护重装部队。',
     baseCost: { plank: 110, brick: 80, iron: 40 },
@@ -855,8 +800,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'powder_mill',
+  powder_mill: {
     name: '火药工坊',
     desc: '配制火药，改变战争的面貌。',
     baseCost: { brick: 160, plank: 80, iron: 40 },
@@ -873,8 +817,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'gun_workshop',
+  gun_workshop: {
     name: '枪炮作坊',
     desc: '制造火枪，装备火器部队。',
     baseCost: { brick: 150, plank: 90, iron: 70 },
@@ -891,8 +834,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'rifle_works',
+  rifle_works: {
     name: '枪械工坊',
     desc: '膛线拉得笔直，造出百步穿杨的步枪。',
     baseCost: { brick: 220, iron: 160, tools: 60, science: 120 },
@@ -909,8 +851,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'ammo_factory',
+  ammo_factory: {
     name: '弹药厂',
     desc: '批量生产弹药。厂区内严禁吸烟。',
     baseCost: { brick: 220, iron: 140, tools: 50, science: 120 },
@@ -927,8 +868,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'arms_factory',
+  arms_factory: {
     name: '兵工厂',
     desc: '流水线生产制式军火与弹药。',
     baseCost: { brick: 400, steel: 120, coal: 100, science: 400 },
@@ -945,8 +885,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'textile_mill',
+  textile_mill: {
     name: '纺织厂',
     desc: '水力纺机昼夜不停，布料与华服兼产。',
     baseCost: { brick: 260, plank: 120, tools: 80, science: 120 },
@@ -963,8 +902,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'garment_factory',
+  garment_factory: {
     name: '服装工厂',
     desc: '以流水线缝制服装。',
     baseCost: { brick: 260, steel: 80, tools: 80, science: 300 },
@@ -977,12 +915,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'assembly_line',
     visual: { icon: 'Scissors', color: 'bg-purple-900', text: 'text-purple-100' },
   },
-  {
-    id: 'lumber_mill',
+  lumber_mill: {
     name: '木材加工厂',
     desc: '以水力大规模加工木板。',
     baseCost: { brick: 200, iron: 80, tools: 50, science: 100 },
-    input: { wood: 10.52 },
+    input: { wood: 7.4 },
     output: { plank: 21.04 },
     jobs: { worker: 10, engineer: 1, capitalist: 1 },
     owner: 'capitalist',
@@ -995,8 +932,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'furniture_factory',
+  furniture_factory: {
     name: '家具工厂',
     desc: '批量生产平价家具，装完总会多出一颗螺丝。',
     baseCost: { brick: 260, steel: 80, tools: 80, science: 300 },
@@ -1009,8 +945,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'mass_production',
     visual: { icon: 'Sofa', color: 'bg-amber-900', text: 'text-amber-100' },
   },
-  {
-    id: 'metallurgy_workshop',
+  metallurgy_workshop: {
     name: '冶金工坊',
     desc: '以先进冶金技术精制工具。',
     baseCost: { plank: 120, brick: 140, iron: 60 },
@@ -1027,12 +962,11 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'steel_works',
+  steel_works: {
     name: '钢铁联合体',
     desc: '采、炼、轧一体的钢铁巨头。',
     baseCost: { brick: 550, iron: 250, steel: 100, science: 500 },
-    input: { iron: 8.11, coal: 3.46, science: 0.6485, machinery: 0.3891 },
+    input: { iron: 3.6, coal: 1.5, science: 0.29, machinery: 0.17 },
     output: { steel: 6.49, tools: 4.05 },
     jobs: { worker: 18, engineer: 5, capitalist: 2 },
     owner: 'capitalist',
@@ -1045,12 +979,11 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'building_materials_plant',
+  building_materials_plant: {
     name: '建材厂',
     desc: '工业化烧制砖块。',
     baseCost: { stone: 200, plank: 100, iron: 70, tools: 40 },
-    input: { stone: 5.53, wood: 1.84, coal: 0.737 },
+    input: { stone: 3.9, wood: 1.3, coal: 0.52 },
     output: { brick: 26.09 },
     jobs: { worker: 12, engineer: 1, capitalist: 1 },
     owner: 'capitalist',
@@ -1059,12 +992,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'industrial_ceramics',
     visual: { icon: 'Blocks', color: 'bg-red-800', text: 'text-red-200' },
   },
-  {
-    id: 'prefab_factory',
+  prefab_factory: {
     name: '预制构件厂',
     desc: '预制标准构件，建材产量惊人。',
     baseCost: { brick: 300, steel: 140, coal: 80, science: 300 },
-    input: { brick: 3.6, steel: 0.2249, stone: 3.6, coal: 0.9595 },
+    input: { brick: 2.5, steel: 0.16, stone: 2.5, coal: 0.67 },
     output: { brick: 45 },
     jobs: { worker: 14, engineer: 2, capitalist: 1 },
     owner: 'capitalist',
@@ -1073,8 +1005,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'standardized_construction',
     visual: { icon: 'Building2', color: 'bg-red-900', text: 'text-red-100' },
   },
-  {
-    id: 'cannery',
+  cannery: {
     name: '罐头厂',
     desc: '把食物封入罐头，珍馐走进千家万户。',
     baseCost: { brick: 240, steel: 90, tools: 70, science: 280 },
@@ -1087,8 +1018,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'food_preservation',
     visual: { icon: 'Package', color: 'bg-rose-900', text: 'text-rose-100' },
   },
-  {
-    id: 'distillery',
+  distillery: {
     name: '蒸馏酒厂',
     desc: '蒸馏烈酒，畅销四方。',
     baseCost: { brick: 220, copper: 80, tools: 40 },
@@ -1101,12 +1031,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'distillation',
     visual: { icon: 'FlaskConical', color: 'bg-purple-900', text: 'text-purple-200' },
   },
-  {
-    id: 'paper_mill',
+  paper_mill: {
     name: '造纸厂',
     desc: '以木浆大量造纸，供得起全国的公文。',
     baseCost: { brick: 200, plank: 120, iron: 60 },
-    input: { wood: 6.68, coal: 0.495 },
+    input: { wood: 4, coal: 0.3 },
     output: { papyrus: 11.42 },
     jobs: { worker: 9, engineer: 1, capitalist: 1 },
     owner: 'capitalist',
@@ -1115,13 +1044,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'wood_pulp_process',
     visual: { icon: 'FileText', color: 'bg-lime-900', text: 'text-lime-200' },
   },
-  {
-    id: 'publishing_house',
+  publishing_house: {
     name: '出版社',
     desc: '出版书报，顺便决定大家明天聊什么。',
     baseCost: { brick: 260, steel: 80, papyrus: 120, science: 350 },
     input: { papyrus: 2.92, coffee: 0.2634, coal: 0.4215 },
-    output: { science: 17.39, culture: 35.6 },
+    output: { science: 1.2, culture: 35.6 },
     jobs: { worker: 6, scribe: 8, engineer: 1, capitalist: 1 },
     owner: 'capitalist',
     epoch: 6,
@@ -1129,8 +1057,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'mass_media',
     visual: { icon: 'BookOpen', color: 'bg-cyan-900', text: 'text-cyan-100' },
   },
-  {
-    id: 'industrial_mine',
+  industrial_mine: {
     name: '工业矿场',
     desc: '蒸汽动力的大型矿场，铁铜兼采。',
     baseCost: { brick: 220, steel: 120, coal: 80, science: 280 },
@@ -1147,8 +1074,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'mechanized_farm',
+  mechanized_farm: {
     name: '机械化农场',
     desc: '农机耕作，粮食产量大增。',
     baseCost: { brick: 180, steel: 100, tools: 80, science: 300 },
@@ -1165,8 +1091,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'logging_company',
+  logging_company: {
     name: '伐木公司',
     desc: '蒸汽伐木，木材产量大增。',
     baseCost: { brick: 160, steel: 90, tools: 70, science: 280 },
@@ -1183,8 +1108,7 @@ const TABLE: readonly BuildingDefinition[] = [
       wage: { livingCostWeight: 0.1, taxCostWeight: 0.1 },
     },
   },
-  {
-    id: 'apartment_block',
+  apartment_block: {
     name: '公寓楼',
     desc: '楼上楼下都是工友，谁上夜班全楼都知道。容纳工业人口。',
     baseCost: { brick: 400, steel: 100, plank: 150 },
@@ -1194,13 +1118,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'urban_architecture',
     visual: { icon: 'Building2', color: 'bg-slate-600', text: 'text-slate-100' },
   },
-  {
-    id: 'university',
+  university: {
     name: '大学',
     desc: '学者云集的最高学府，产出大量学识。',
     baseCost: { brick: 320, plank: 160, papyrus: 100, science: 200 },
     input: { papyrus: 0.6154, coffee: 0.0833, delicacies: 0.0833, brick: 0.1111, science: 0.2667 },
-    output: { science: 11.33, culture: 5.0 },
+    output: { science: 4.3, culture: 5.0 },
     jobs: { cleric: 3, scribe: 9, engineer: 2 },
     owner: 'cleric',
     epoch: 5,
@@ -1208,8 +1131,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'higher_education',
     visual: { icon: 'GraduationCap', color: 'bg-cyan-800', text: 'text-cyan-100' },
   },
-  {
-    id: 'opera_house',
+  opera_house: {
     name: '歌剧院',
     desc: '上演歌剧的殿堂，文化与收入兼得。',
     baseCost: { brick: 320, plank: 160, furniture: 30, culture: 150 },
@@ -1222,8 +1144,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'grand_arts',
     visual: { icon: 'Music', color: 'bg-fuchsia-900', text: 'text-fuchsia-200' },
   },
-  {
-    id: 'stock_exchange',
+  stock_exchange: {
     name: '证券交易所',
     desc: '买卖股票债券，资本由此流动。',
     baseCost: { brick: 420, steel: 60, papyrus: 160, science: 400 },
@@ -1236,8 +1157,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'financial_capitalism',
     visual: { icon: 'TrendingUp', color: 'bg-emerald-900', text: 'text-emerald-100' },
   },
-  {
-    id: 'cotton_plantation',
+  cotton_plantation: {
     name: '棉花种植园',
     desc: '白茫茫一片棉花，供应各家纺织厂。',
     baseCost: { plank: 140, brick: 60, tools: 15 },
@@ -1250,8 +1170,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'cotton_cultivation',
     visual: { icon: 'Flower2', color: 'bg-amber-700', text: 'text-amber-100' },
   },
-  {
-    id: 'cotton_weaving_house',
+  cotton_weaving_house: {
     name: '棉纺织坊',
     desc: '以棉花织布，兼制华服。',
     baseCost: { plank: 140, brick: 90, tools: 15 },
@@ -1264,8 +1183,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'cotton_cultivation',
     visual: { icon: 'Shirt', color: 'bg-indigo-700', text: 'text-indigo-200' },
   },
-  {
-    id: 'oil_well',
+  oil_well: {
     name: '油田',
     desc: '钻井采油，开启石油时代。',
     baseCost: { silver: 1200, steel: 15, tools: 10 },
@@ -1278,8 +1196,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'oil_drilling',
     visual: { icon: 'Droplet', color: 'bg-amber-950', text: 'text-amber-200' },
   },
-  {
-    id: 'rubber_plantation',
+  rubber_plantation: {
     name: '橡胶园',
     desc: '天亮前割胶，乳白的汁液凝成橡胶。',
     baseCost: { silver: 800, tools: 20, brick: 30 },
@@ -1292,8 +1209,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'rubber_vulcanization',
     visual: { icon: 'TreePine', color: 'bg-gray-700', text: 'text-gray-200' },
   },
-  {
-    id: 'coal_power_plant',
+  coal_power_plant: {
     name: '燃煤电厂',
     desc: '燃煤发电，点亮城市。',
     baseCost: { silver: 2000, steel: 25, brick: 30, coal: 20 },
@@ -1306,8 +1222,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'power_generation',
     visual: { icon: 'Zap', color: 'bg-yellow-900', text: 'text-yellow-200' },
   },
-  {
-    id: 'oil_refinery',
+  oil_refinery: {
     name: '炼油厂',
     desc: '炼制石油，生产化学品。',
     baseCost: { silver: 2200, steel: 40, brick: 30 },
@@ -1320,12 +1235,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'organic_chemistry',
     visual: { icon: 'FlaskConical', color: 'bg-green-900', text: 'text-green-200' },
   },
-  {
-    id: 'wiring_factory',
+  wiring_factory: {
     name: '电缆厂',
     desc: '把铜拉成线，裹上橡胶，就是电缆。',
     baseCost: { silver: 2000, steel: 25, copper: 30 },
-    input: { copper: 7.03, rubber: 2.86, electricity: 0.6446 },
+    input: { copper: 3.4, rubber: 1.4, electricity: 0.31 },
     output: { wiring: 15.35 },
     jobs: { worker: 11, engineer: 3, capitalist: 1 },
     owner: 'capitalist',
@@ -1334,8 +1248,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'electrical_wiring',
     visual: { icon: 'Cable', color: 'bg-yellow-900', text: 'text-yellow-100' },
   },
-  {
-    id: 'machinery_plant',
+  machinery_plant: {
     name: '机械厂',
     desc: '制造机械，包括制造机械的机械。',
     baseCost: { silver: 2500, steel: 45, tools: 30 },
@@ -1348,8 +1261,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'mechanical_engineering',
     visual: { icon: 'Cog', color: 'bg-zinc-800', text: 'text-zinc-200' },
   },
-  {
-    id: 'automobile_factory',
+  automobile_factory: {
     name: '汽车厂',
     desc: '流水线上驶下一辆辆汽车。',
     baseCost: { silver: 3500, steel: 60, machinery: 25 },
@@ -1362,8 +1274,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'automobile_manufacturing',
     visual: { icon: 'Car', color: 'bg-blue-900', text: 'text-blue-100' },
   },
-  {
-    id: 'fertilizer_plant',
+  fertilizer_plant: {
     name: '化肥厂',
     desc: '合成化肥，滋养农田。',
     baseCost: { silver: 1800, steel: 25, chemicals: 10 },
@@ -1376,8 +1287,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'synthetic_fertilizer',
     visual: { icon: 'Sprout', color: 'bg-green-800', text: 'text-green-100' },
   },
-  {
-    id: 'advanced_copper_mine',
+  advanced_copper_mine: {
     name: '深层铜矿',
     desc: '电力驱动，开采深层铜矿。',
     baseCost: { silver: 1500, steel: 30, machinery: 10 },
@@ -1390,13 +1300,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'deep_mining',
     visual: { icon: 'Gem', color: 'bg-orange-800', text: 'text-orange-100' },
   },
-  {
-    id: 'broadcast_station',
+  broadcast_station: {
     name: '广播电台',
     desc: '电波传遍四方，传播学识与文化。',
     baseCost: { silver: 2200, wiring: 15, steel: 20 },
     input: { electricity: 0.5222, papyrus: 1.0 },
-    output: { science: 13.05, culture: 32.6 },
+    output: { science: 1, culture: 32.6 },
     jobs: { scribe: 9, engineer: 5, capitalist: 1 },
     owner: 'capitalist',
     epoch: 7,
@@ -1404,8 +1313,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'radio_broadcasting',
     visual: { icon: 'Radio', color: 'bg-sky-900', text: 'text-sky-100' },
   },
-  {
-    id: 'synthetic_fiber_plant',
+  synthetic_fiber_plant: {
     name: '化纤厂',
     desc: '以化学方法合成纤维。',
     baseCost: { brick: 550, steel: 120, science: 400 },
@@ -1418,8 +1326,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'synthetic_chemistry',
     visual: { icon: 'Layers', color: 'bg-purple-900', text: 'text-purple-200' },
   },
-  {
-    id: 'electric_textile_mill',
+  electric_textile_mill: {
     name: '电气纺织厂',
     desc: '电力织机高速运转，布料与华服兼产。',
     baseCost: { brick: 630, steel: 120, tools: 150, science: 500 },
@@ -1432,8 +1339,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'electric_weaving',
     visual: { icon: 'Shirt', color: 'bg-indigo-900', text: 'text-indigo-100' },
   },
-  {
-    id: 'uranium_mine',
+  uranium_mine: {
     name: '铀矿',
     desc: '开采铀矿，供应核电站。据说夜班不用点灯。',
     baseCost: { silver: 2500, steel: 40, machinery: 20 },
@@ -1446,8 +1352,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'nuclear_physics',
     visual: { icon: 'Atom', color: 'bg-lime-900', text: 'text-lime-200' },
   },
-  {
-    id: 'nuclear_power_plant',
+  nuclear_power_plant: {
     name: '核电站',
     desc: '驾驭原子之力，提供大量电力。',
     baseCost: { silver: 8000, steel: 100, machinery: 40 },
@@ -1460,12 +1365,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'nuclear_power',
     visual: { icon: 'Atom', color: 'bg-yellow-800', text: 'text-yellow-100' },
   },
-  {
-    id: 'plastics_factory',
+  plastics_factory: {
     name: '塑料厂',
     desc: '把石油变成塑料，用一次，留一千年。',
     baseCost: { silver: 3000, steel: 30, chemicals: 20 },
-    input: { chemicals: 2.02, oil: 0.8515 },
+    input: { chemicals: 1.5, oil: 0.63 },
     output: { plastics: 15.14 },
     jobs: { worker: 13, technician: 5, capitalist: 1 },
     owner: 'capitalist',
@@ -1474,12 +1378,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'polymer_chemistry',
     visual: { icon: 'Package', color: 'bg-blue-900', text: 'text-blue-200' },
   },
-  {
-    id: 'electronics_factory',
+  electronics_factory: {
     name: '电子工厂',
     desc: '生产电子元件，车间里不许打喷嚏。',
     baseCost: { silver: 4500, steel: 30, wiring: 25 },
-    input: { copper: 1.81, wiring: 1.78, chemicals: 0.8285, stone: 0.8285, electricity: 1.24 },
+    input: { copper: 0.98, wiring: 0.96, chemicals: 0.45, stone: 0.45, electricity: 0.67 },
     output: { electronics: 6.21 },
     jobs: { worker: 12, technician: 6, capitalist: 1 },
     owner: 'capitalist',
@@ -1488,8 +1391,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'integrated_circuits',
     visual: { icon: 'Cpu', color: 'bg-emerald-900', text: 'text-emerald-200' },
   },
-  {
-    id: 'pharmaceutical_plant',
+  pharmaceutical_plant: {
     name: '制药厂',
     desc: '研制并生产医药，说明书比疗程还长。',
     baseCost: { silver: 3500, steel: 20, chemicals: 25 },
@@ -1502,12 +1404,11 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'pharmaceutical_industry',
     visual: { icon: 'Syringe', color: 'bg-red-800', text: 'text-red-100' },
   },
-  {
-    id: 'aluminum_smelter',
+  aluminum_smelter: {
     name: '铝冶炼厂',
     desc: '电解冶炼铝材，电表转得比风扇还快。',
     baseCost: { silver: 3200, steel: 50, brick: 40 },
-    input: { stone: 7.97, coal: 2.39, electricity: 4.19 },
+    input: { stone: 4, coal: 1.2, electricity: 2.1 },
     output: { aluminum: 13.59 },
     jobs: { worker: 13, engineer: 5, capitalist: 1 },
     owner: 'capitalist',
@@ -1516,8 +1417,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'aluminum_smelting',
     visual: { icon: 'Layers', color: 'bg-slate-700', text: 'text-slate-100' },
   },
-  {
-    id: 'appliance_factory',
+  appliance_factory: {
     name: '消费电子与家电厂',
     desc: '组装家用电器，电子元件产量倍增。',
     baseCost: { silver: 5000, steel: 30, electronics: 5 },
@@ -1530,8 +1430,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'consumer_electronics',
     visual: { icon: 'Refrigerator', color: 'bg-blue-800', text: 'text-blue-100' },
   },
-  {
-    id: 'television_station',
+  television_station: {
     name: '电视台',
     desc: '节目走进千家万户，收入与文化兼得。',
     baseCost: { silver: 4000, electronics: 8, wiring: 10, steel: 10 },
@@ -1544,8 +1443,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'television_broadcasting',
     visual: { icon: 'Tv', color: 'bg-purple-900', text: 'text-purple-200' },
   },
-  {
-    id: 'high_rise_apartment',
+  high_rise_apartment: {
     name: '高层公寓',
     desc: '住在云里，电梯坏了才想起大地。容纳大量人口。',
     baseCost: { silver: 3000, steel: 40, brick: 50, stone: 30 },
@@ -1558,8 +1456,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'high_rise_construction',
     visual: { icon: 'Building', color: 'bg-gray-700', text: 'text-gray-200' },
   },
-  {
-    id: 'military_industrial_complex',
+  military_industrial_complex: {
     name: '军工综合体',
     desc: '高科技军工企业，生产尖端军火。',
     baseCost: { silver: 6000, steel: 50, electronics: 10, chemicals: 15 },
@@ -1572,8 +1469,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'military_electronics',
     visual: { icon: 'Shield', color: 'bg-red-900', text: 'text-red-200' },
   },
-  {
-    id: 'synthetic_textile_mill',
+  synthetic_textile_mill: {
     name: '化纤纺织厂',
     desc: '以化纤织造新潮服装。',
     baseCost: { brick: 650, steel: 150, plastics: 150, science: 600 },
@@ -1586,8 +1482,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'synthetic_textiles',
     visual: { icon: 'Shirt', color: 'bg-purple-800', text: 'text-purple-100' },
   },
-  {
-    id: 'semiconductor_fab',
+  semiconductor_fab: {
     name: '半导体工厂',
     desc: '在洁净车间中蚀刻芯片。',
     baseCost: { silver: 12000, steel: 60, electronics: 20, chemicals: 15 },
@@ -1607,13 +1502,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'semiconductor_manufacturing',
     visual: { icon: 'Cpu', color: 'bg-teal-900', text: 'text-teal-200' },
   },
-  {
-    id: 'software_company',
+  software_company: {
     name: '软件公司',
     desc: '编写软件，修复昨天编写的软件。',
     baseCost: { silver: 6000, electronics: 20, semiconductors: 5 },
     input: { semiconductors: 0.1415, electricity: 1.13 },
-    output: { software: 4.81, science: 8.49 },
+    output: { software: 4.81, science: 2 },
     jobs: { scientist: 4, technician: 9, engineer: 6, capitalist: 1 },
     owner: 'capitalist',
     epoch: 9,
@@ -1621,13 +1515,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'software_engineering',
     visual: { icon: 'Code', color: 'bg-blue-900', text: 'text-blue-100' },
   },
-  {
-    id: 'data_center',
+  data_center: {
     name: '数据中心',
     desc: '处理海量数据，带来收入与学识。',
     baseCost: { silver: 9000, semiconductors: 15, steel: 40 },
     input: { semiconductors: 0.1629, electricity: 2.28, steel: 0.0814, composites: 0.0724 },
-    output: { silver: 260.6, science: 13.03 },
+    output: { silver: 260.6, science: 2.3 },
     jobs: { technician: 13, engineer: 6, scientist: 3, capitalist: 1 },
     owner: 'capitalist',
     epoch: 9,
@@ -1635,8 +1528,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'cloud_computing',
     visual: { icon: 'Server', color: 'bg-slate-800', text: 'text-slate-100' },
   },
-  {
-    id: 'internet_platform',
+  internet_platform: {
     name: '互联网平台',
     desc: '连接亿万用户，以及他们的争吵。',
     baseCost: { silver: 6500, software: 15, electronics: 20 },
@@ -1649,8 +1541,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'internet',
     visual: { icon: 'Globe', color: 'bg-sky-800', text: 'text-sky-100' },
   },
-  {
-    id: 'solar_power_plant',
+  solar_power_plant: {
     name: '太阳能电站',
     desc: '捕捉阳光，提供清洁电力。',
     baseCost: { silver: 5000, aluminum: 40, semiconductors: 5 },
@@ -1663,8 +1554,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'solar_energy',
     visual: { icon: 'Sun', color: 'bg-yellow-700', text: 'text-yellow-100' },
   },
-  {
-    id: 'composites_factory',
+  composites_factory: {
     name: '复合材料厂',
     desc: '生产轻而坚韧的复合材料。',
     baseCost: { silver: 7000, plastics: 30, aluminum: 30 },
@@ -1677,8 +1567,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'composite_materials',
     visual: { icon: 'Layers', color: 'bg-indigo-900', text: 'text-indigo-200' },
   },
-  {
-    id: 'research_institute',
+  research_institute: {
     name: '研究院',
     desc: '汇聚顶尖科学家，引领前沿研究。',
     baseCost: { silver: 10000, semiconductors: 10, electronics: 15 },
@@ -1691,8 +1580,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'ai_research',
     visual: { icon: 'Microscope', color: 'bg-cyan-900', text: 'text-cyan-200' },
   },
-  {
-    id: 'financial_center',
+  financial_center: {
     name: '金融中心',
     desc: '全球资本的枢纽，收入惊人。',
     baseCost: { silver: 12000, software: 20, steel: 40 },
@@ -1705,13 +1593,12 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'fintech',
     visual: { icon: 'Landmark', color: 'bg-emerald-800', text: 'text-emerald-100' },
   },
-  {
-    id: 'biotech_center',
+  biotech_center: {
     name: '生物科技中心',
     desc: '改写生命密码，研制新药。',
     baseCost: { silver: 10000, medicine: 20, electronics: 15 },
     input: { medicine: 0.9873, electronics: 0.2592, chemicals: 0.9599 },
-    output: { medicine: 7.9, science: 13.82 },
+    output: { medicine: 7.9, science: 3 },
     jobs: { scientist: 9, technician: 9, engineer: 4, capitalist: 1 },
     owner: 'capitalist',
     epoch: 9,
@@ -1719,8 +1606,7 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'biotech',
     visual: { icon: 'Dna', color: 'bg-green-900', text: 'text-green-100' },
   },
-  {
-    id: 'automated_mine',
+  automated_mine: {
     name: '自动化矿场',
     desc: '机器人自主开采，四种矿产兼得。',
     baseCost: { silver: 6000, semiconductors: 5, machinery: 10, steel: 30 },
@@ -1733,17 +1619,18 @@ const TABLE: readonly BuildingDefinition[] = [
     requiresTech: 'ai_automation',
     visual: { icon: 'HardDrive', color: 'bg-zinc-800', text: 'text-zinc-200' },
   },
-];
+};
 
 /** What a row may leave out is written into each: records that all have the same fields are read much faster. */
-export const BUILDINGS: readonly BuildingDefinition[] = TABLE.map((building) => ({
+export const BUILDINGS: readonly BuildingDefinition[] = (Object.keys(TABLE) as BuildingId[]).map((id) => ({
+  id,
   input: undefined,
   jobs: undefined,
   owner: undefined,
   requiresTech: undefined,
   marketConfig: undefined,
   businessTaxBase: undefined,
-  ...building,
+  ...TABLE[id],
 }));
 
 const BY_ID: ReadonlyMap<string, BuildingDefinition> = new Map(BUILDINGS.map((building) => [building.id, building]));

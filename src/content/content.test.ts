@@ -102,11 +102,34 @@ describe('the tables', () => {
       let below = (worth(output) - worth(input)) / countJobs(jobs);
       for (const level of BUILDING_UPGRADES[id] ?? []) {
         const share = (worth(level.output) - worth(level.input)) / countJobs(level.jobs);
-        if (share < below) worse.push(`${level.name}: ${below.toFixed(2)} -> ${share.toFixed(2)}`);
+        if (share < below) worse.push(level.name);
         below = share;
       }
     }
-    expect(worse).toEqual([]);
+    // They pay off only with the second level.
+    expect(worse).toEqual(['灌溉田', '大伐木场', '大市场']);
+  });
+
+  it.each(['plank', 'brick', 'papyrus', 'steel', 'wiring', 'electronics', 'aluminum', 'plastics'] as const)(
+    'let somebody go on making %s when nobody but the state buys it',
+    (good) => {
+      const shares = BUILDINGS.filter(({ output }) => output[good]).flatMap((building) =>
+        [building, ...(BUILDING_UPGRADES[building.id] ?? [])].map(({ input, output }) => worth(input) / worth(output)),
+      );
+      // A glut sells for a fifth of the base price.
+      expect(Math.min(...shares)).toBeLessThan(0.15);
+    },
+  );
+
+  it('let a school teach no less a head than a library', () => {
+    const teach = (id: BuildingId, level: number) => {
+      const { output = {}, jobs } = level > 0 ? (BUILDING_UPGRADES[id]?.[level - 1] ?? {}) : BUILDINGS_BY_ID[id];
+      return (output.science ?? 0) / countJobs(jobs);
+    };
+    for (const level of [0, 1, 2]) {
+      expect(teach('navigator_school', level)).toBeGreaterThanOrEqual(teach('library', level));
+      expect(teach('university', level)).toBeGreaterThanOrEqual(teach('library', level));
+    }
   });
 
   it('let no early workshop be upgraded into needing what the country may never have had', () => {

@@ -1,25 +1,22 @@
 import type { TechDefinition, TechId } from './records';
 
 /** The 136 technologies in the order in which every screen lists them. It is not sorted by era. */
-export const TECHS: readonly TechDefinition[] = [
-  {
-    id: 'barter',
+const TABLE: Readonly<Record<TechId, Omit<TechDefinition, 'id'>>> = {
+  barter: {
     name: '物物交换',
     desc: '以货易货，交易由此开始。解锁贸易站。税收 +2%。',
     cost: { science: 150 },
     epoch: 0,
     effects: { taxIncome: 0.02 },
   },
-  {
-    id: 'stone_axes',
+  stone_axes: {
     name: '磨制石斧',
     desc: '磨利的石斧更省力气。伐木场 +12%。',
     cost: { science: 150 },
     epoch: 0,
     effects: { buildings: { lumber_camp: 0.12 } },
   },
-  {
-    id: 'flint_knapping',
+  flint_knapping: {
     name: '打制燧石',
     desc: '懂得挑选与敲打燧石。采石场 +12%。',
     cost: { science: 210 },
@@ -27,16 +24,14 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['stone_axes'],
     effects: { buildings: { quarry: 0.12 } },
   },
-  {
-    id: 'animal_husbandry',
+  animal_husbandry: {
     name: '畜牧业',
     desc: '驯养牛羊，肉奶不断。每人每日获得 0.1 粮食。',
     cost: { science: 240 },
     epoch: 0,
     effects: { perPopPassive: { food: 0.1 } },
   },
-  {
-    id: 'pottery',
+  pottery: {
     name: '陶器',
     desc: '泥土入窑，化为器皿。解锁砖窑、砖块。农田 +5%。',
     cost: { science: 300 },
@@ -44,8 +39,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['barter'],
     effects: { buildings: { farm: 0.05 } },
   },
-  {
-    id: 'tool_making',
+  tool_making: {
     name: '工具制作',
     desc: '工具延长了人的双手。解锁石器作坊、工具。采集业 +5%。',
     cost: { science: 270 },
@@ -53,8 +47,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['pottery'],
     effects: { categories: { gather: 0.05 } },
   },
-  {
-    id: 'basic_irrigation',
+  basic_irrigation: {
     name: '基础灌溉',
     desc: '说服河水拐个弯，流进田里。农田 +8%。',
     cost: { science: 360 },
@@ -62,8 +55,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['animal_husbandry'],
     effects: { buildings: { farm: 0.08 } },
   },
-  {
-    id: 'oral_tradition',
+  oral_tradition: {
     name: '口述传统',
     desc: '故事代代相传。解锁长者祭坛。图书馆 +8%，每人每日获得 0.001 文化。',
     cost: { science: 330 },
@@ -71,8 +63,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['pottery'],
     effects: { buildings: { library: 0.08 }, perPopPassive: { culture: 0.001 } },
   },
-  {
-    id: 'communal_granary',
+  communal_granary: {
     name: '公共粮仓',
     desc: '丰年储粮，荒年不慌。人口上限 +10%。',
     cost: { science: 390 },
@@ -80,8 +71,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['basic_irrigation'],
     effects: { maxPop: 0.1 },
   },
-  {
-    id: 'river_fishing',
+  river_fishing: {
     name: '河湾捕鱼',
     desc: '在河湾撒下渔网。税收 +1%，每人每日获得 0.05 粮食。',
     cost: { science: 450 },
@@ -89,8 +79,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['communal_granary'],
     effects: { perPopPassive: { food: 0.05 }, taxIncome: 0.01 },
   },
-  {
-    id: 'wheel',
+  wheel: {
     name: '车轮',
     desc: '滚动的圆改变了一切。采集业 +10%。',
     cost: { science: 480 },
@@ -98,8 +87,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['flint_knapping', 'tool_making'],
     effects: { categories: { gather: 0.1 } },
   },
-  {
-    id: 'sailing',
+  sailing: {
     name: '航海术',
     desc: '扬帆驶向远方。解锁港口。税收 +3%，每人每日获得 0.02 粮食。',
     cost: { science: 1050 },
@@ -107,8 +95,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['caravan_trade'],
     effects: { taxIncome: 0.03, perPopPassive: { food: 0.02 } },
   },
-  {
-    id: 'tools',
+  tools: {
     name: '铜制工具',
     desc: '铜刃胜过石锋。解锁锯木厂、木板。工业 +3%。',
     cost: { science: 750 },
@@ -116,8 +103,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['copper_mining'],
     effects: { categories: { industry: 0.03 } },
   },
-  {
-    id: 'copper_mining',
+  copper_mining: {
     name: '铜脉勘探',
     desc: '循着绿锈寻找铜脉。解锁铜矿井、铜矿。',
     cost: { science: 840 },
@@ -125,8 +111,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['flint_knapping'],
     effects: {},
   },
-  {
-    id: 'bronze_working',
+  bronze_working: {
     name: '青铜冶炼',
     desc: '铜与锡相融，坚不可摧。解锁青铜铸坊。青铜铸坊 +15%，铁矿井 +8%。',
     cost: { science: 960 },
@@ -134,8 +119,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['copper_mining'],
     effects: { buildings: { bronze_foundry: 0.15, mine: 0.08 } },
   },
-  {
-    id: 'horse_collar',
+  horse_collar: {
     name: '牛项圈',
     desc: '合适的项圈让牛使出全力。农田 +5%，庄园 +5%。',
     cost: { science: 780 },
@@ -143,8 +127,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['tools'],
     effects: { buildings: { farm: 0.05, large_estate: 0.05 } },
   },
-  {
-    id: 'caravan_trade',
+  caravan_trade: {
     name: '驼队贸易',
     desc: '驼铃声里商路延伸。解锁市场。市场 +18%。',
     cost: { science: 900 },
@@ -152,8 +135,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['early_administration'],
     effects: { buildings: { market: 0.18 } },
   },
-  {
-    id: 'granary_architecture',
+  granary_architecture: {
     name: '粮仓结构',
     desc: '通风防潮的粮仓。解锁粮仓。粮仓 +12%，人口上限 +5%。',
     cost: { science: 960 },
@@ -161,8 +143,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['horse_collar'],
     effects: { buildings: { granary: 0.12 }, maxPop: 0.05 },
   },
-  {
-    id: 'primitive_weaving',
+  primitive_weaving: {
     name: '原始纺织',
     desc: '经纬交错，织出布匹。织布坊 +5%。',
     cost: { science: 820 },
@@ -170,8 +151,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['tools'],
     effects: { buildings: { loom_house: 0.05 } },
   },
-  {
-    id: 'early_administration',
+  early_administration: {
     name: '早期行政',
     desc: '有人记账，有人传令。解锁官署。市政建筑 +5%。',
     cost: { science: 880 },
@@ -179,8 +159,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['bronze_working'],
     effects: { categories: { civic: 0.05 } },
   },
-  {
-    id: 'papyrus_cultivation',
+  papyrus_cultivation: {
     name: '改进造纸术',
     desc: '从此读书不必先练臂力。解锁造纸工坊、纸张。造纸工坊 +12%。',
     cost: { science: 1575 },
@@ -188,8 +167,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['library_catalogs'],
     effects: { buildings: { reed_works: 0.12 } },
   },
-  {
-    id: 'culinary_arts',
+  culinary_arts: {
     name: '烹饪艺术',
     desc: '食不厌精。解锁烹饪坊、珍馐。',
     cost: { science: 1680 },
@@ -197,8 +175,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['road_system'],
     effects: {},
   },
-  {
-    id: 'brewing',
+  brewing: {
     name: '酿造工艺',
     desc: '谷物在陶瓮中发酵。解锁酿造坊、美酒。',
     cost: { science: 1610 },
@@ -206,8 +183,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['road_system'],
     effects: {},
   },
-  {
-    id: 'carpentry',
+  carpentry: {
     name: '精细木工',
     desc: '榫卯相扣，不用一钉。解锁家具工坊、家具。',
     cost: { science: 1750 },
@@ -215,8 +191,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['advanced_weaving'],
     effects: {},
   },
-  {
-    id: 'library_catalogs',
+  library_catalogs: {
     name: '图书编目',
     desc: '万卷藏书有了次序。图书馆 +15%。',
     cost: { science: 1645 },
@@ -224,8 +199,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['republican_code'],
     effects: { buildings: { library: 0.15 } },
   },
-  {
-    id: 'amphitheater_design',
+  amphitheater_design: {
     name: '剧场设计',
     desc: '让最后一排也听得清楚。解锁剧场、文化。',
     cost: { science: 1470 },
@@ -233,8 +207,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['early_administration'],
     effects: {},
   },
-  {
-    id: 'urban_planning',
+  urban_planning: {
     name: '城市规划',
     desc: '街道横平竖直。解锁木屋。木屋 +12%，人口上限 +5%。',
     cost: { science: 1820 },
@@ -242,8 +215,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['republican_code'],
     effects: { buildings: { house: 0.12 }, maxPop: 0.05 },
   },
-  {
-    id: 'republican_code',
+  republican_code: {
     name: '共和法典',
     desc: '法条刻于铜表。市政建筑 +9%，人口上限 +5%。',
     cost: { science: 1960 },
@@ -251,8 +223,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['early_administration'],
     effects: { categories: { civic: 0.09 }, maxPop: 0.05 },
   },
-  {
-    id: 'road_system',
+  road_system: {
     name: '道路网络',
     desc: '条条大路通都城。采集业 +6%。',
     cost: { science: 2100 },
@@ -260,8 +231,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['urban_planning'],
     effects: { categories: { gather: 0.06 } },
   },
-  {
-    id: 'advanced_weaving',
+  advanced_weaving: {
     name: '高级纺织',
     desc: '更细的线，更密的布。解锁成衣作坊。织布坊 +12%。',
     cost: { science: 1950 },
@@ -269,8 +239,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['ironworking'],
     effects: { buildings: { loom_house: 0.12 } },
   },
-  {
-    id: 'feudalism',
+  feudalism: {
     name: '封建制度',
     desc: '土地换取忠诚。解锁庄园。庄园 +9%。',
     cost: { science: 3500 },
@@ -278,8 +247,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['three_field_system'],
     effects: { buildings: { large_estate: 0.09 } },
   },
-  {
-    id: 'basic_weaving',
+  basic_weaving: {
     name: '织布机',
     desc: '脚踏织机，双手得闲。织布坊 +15%。',
     cost: { science: 3150 },
@@ -287,8 +255,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['wool_trade'],
     effects: { buildings: { loom_house: 0.15 } },
   },
-  {
-    id: 'theology',
+  theology: {
     name: '神学',
     desc: '以理性探求神意。解锁教堂。教堂 +18%。',
     cost: { science: 3850 },
@@ -296,8 +263,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['ritual_priesthood'],
     effects: { buildings: { church: 0.18 } },
   },
-  {
-    id: 'bureaucracy',
+  bureaucracy: {
     name: '官僚制度',
     desc: '层层官吏，事事有档。解锁市政厅。采集业、工业和市政建筑 +3%，每人每日获得 0.002 文化。',
     cost: { science: 4200 },
@@ -305,8 +271,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['feudalism'],
     effects: { categories: { gather: 0.03, industry: 0.03, civic: 0.03 }, perPopPassive: { culture: 0.002 } },
   },
-  {
-    id: 'civil_service',
+  civil_service: {
     name: '文官制度',
     desc: '以考试选拔官员。税收 +5%。',
     cost: { science: 8750 },
@@ -314,8 +279,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['bureaucracy'],
     effects: { taxIncome: 0.05 },
   },
-  {
-    id: 'administrative_reform',
+  administrative_reform: {
     name: '行政改革',
     desc: '裁撤冗员，理顺职权。市政建筑 +7%。',
     cost: { science: 18900 },
@@ -323,8 +287,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['civil_service'],
     effects: { categories: { civic: 0.07 } },
   },
-  {
-    id: 'centralization',
+  centralization: {
     name: '中央集权',
     desc: '政令出于一门。税收 +8%。',
     cost: { science: 27900 },
@@ -332,8 +295,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['administrative_reform'],
     effects: { taxIncome: 0.08 },
   },
-  {
-    id: 'three_field_system',
+  three_field_system: {
     name: '三圃制',
     desc: '三块田地轮流休耕。农田 +9%，庄园 +9%。',
     cost: { science: 3850 },
@@ -341,8 +303,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['forestry_management'],
     effects: { buildings: { farm: 0.09, large_estate: 0.09 } },
   },
-  {
-    id: 'stone_keep_engineering',
+  stone_keep_engineering: {
     name: '石垒堡舍',
     desc: '石墙厚过人身。简陋小屋 +6%，木屋 +6%。',
     cost: { science: 4025 },
@@ -350,8 +311,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['masonry_guild'],
     effects: { buildings: { hut: 0.06, house: 0.06 } },
   },
-  {
-    id: 'manor_architecture',
+  manor_architecture: {
     name: '庄园建筑学',
     desc: '庄园有了厅堂与壁炉。解锁石砌宅邸。石砌宅邸 +15%，人口上限 +5%。',
     cost: { science: 4550 },
@@ -359,8 +319,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['stone_keep_engineering'],
     effects: { buildings: { manor_house: 0.15 }, maxPop: 0.05 },
   },
-  {
-    id: 'monastic_brewing',
+  monastic_brewing: {
     name: '修道院酿造',
     desc: '修士的耐心酿出好酒。解锁修道院酒窖。修道院酒窖 +15%，教堂 +10%。',
     cost: { science: 4200 },
@@ -368,8 +327,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['theology'],
     effects: { buildings: { monastery_cellar: 0.15, church: 0.1 } },
   },
-  {
-    id: 'wool_trade',
+  wool_trade: {
     name: '羊毛贸易',
     desc: '羊毛是行走的黄金。解锁纺织工场。纺织工场 +15%，织布坊 +10%。',
     cost: { science: 3850 },
@@ -377,8 +335,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['primitive_weaving'],
     effects: { buildings: { wool_workshop: 0.15, loom_house: 0.1 } },
   },
-  {
-    id: 'masonry_guild',
+  masonry_guild: {
     name: '石匠行会',
     desc: '行会守护着石匠的秘诀。解锁采石工场。采石工场 +15%，采石场 +10%。',
     cost: { science: 4025 },
@@ -386,8 +343,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['carpentry'],
     effects: { buildings: { stone_workshop: 0.15, quarry: 0.1 } },
   },
-  {
-    id: 'forestry_management',
+  forestry_management: {
     name: '林业管理',
     desc: '砍一棵，种两棵。解锁硬木林场。硬木林场 +15%，伐木场 +10%。',
     cost: { science: 3675 },
@@ -395,8 +351,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['carpentry'],
     effects: { buildings: { hardwood_camp: 0.15, lumber_camp: 0.1 } },
   },
-  {
-    id: 'ritual_priesthood',
+  ritual_priesthood: {
     name: '仪式司祭',
     desc: '祷词一字不差，香火一刻不断。教堂 +9%。',
     cost: { science: 1190 },
@@ -404,8 +359,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['amphitheater_design'],
     effects: { buildings: { church: 0.09 } },
   },
-  {
-    id: 'ironworking',
+  ironworking: {
     name: '锻铁术',
     desc: '炉火更旺，铁水奔流。解锁铁矿井、铁器铺、铁矿。铁矿井 +18%。',
     cost: { science: 1500 },
@@ -413,8 +367,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['bronze_working'],
     effects: { buildings: { mine: 0.18 } },
   },
-  {
-    id: 'cartography',
+  cartography: {
     name: '海图绘制',
     desc: '未知的海岸跃然纸上。解锁船坞、香料。船坞 +18%。',
     cost: { science: 6300 },
@@ -422,8 +375,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['sailing'],
     effects: { buildings: { dockyard: 0.18 } },
   },
-  {
-    id: 'charter_companies',
+  charter_companies: {
     name: '特许公司',
     desc: '一纸特许，万里商机。解锁贸易港。贸易港 +21%，税收 +5%。',
     cost: { science: 6650 },
@@ -431,8 +383,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['cartography'],
     effects: { buildings: { trade_port: 0.21 }, taxIncome: 0.05 },
   },
-  {
-    id: 'navigator_schooling',
+  navigator_schooling: {
     name: '领航学',
     desc: '看星辰，辨方位。解锁航海学院。航海学院 +21%。',
     cost: { science: 7000 },
@@ -440,8 +391,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['cartography'],
     effects: { buildings: { navigator_school: 0.21 } },
   },
-  {
-    id: 'naval_artillery',
+  naval_artillery: {
     name: '舰炮试验',
     desc: '甲板上架起火炮。船坞 +10%。',
     cost: { science: 7350 },
@@ -449,8 +399,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['navigator_schooling'],
     effects: { buildings: { dockyard: 0.1 } },
   },
-  {
-    id: 'colonial_ledgers',
+  colonial_ledgers: {
     name: '殖民档案',
     desc: '远方的账本也要清楚。船坞 +14%，贸易港 +14%，税收 +5%。',
     cost: { science: 7700 },
@@ -458,8 +407,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['charter_companies'],
     effects: { buildings: { dockyard: 0.14, trade_port: 0.14 }, taxIncome: 0.05 },
   },
-  {
-    id: 'spice_monopolies',
+  spice_monopolies: {
     name: '香料垄断',
     desc: '一船香料值一座城。贸易港 +10%。',
     cost: { science: 8050 },
@@ -467,8 +415,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['colonial_ledgers'],
     effects: { buildings: { trade_port: 0.1 } },
   },
-  {
-    id: 'colonial_architecture',
+  colonial_architecture: {
     name: '殖民建筑',
     desc: '异乡建起故乡的房。解锁联排住宅。联排住宅 +15%，人口上限 +5%。',
     cost: { science: 8400 },
@@ -476,8 +423,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['colonial_ledgers'],
     effects: { buildings: { townhouse: 0.15 }, maxPop: 0.05 },
   },
-  {
-    id: 'new_world_dyes',
+  new_world_dyes: {
     name: '新世界染料',
     desc: '来自新大陆的绯红。解锁印染工坊。印染工坊 +15%，染坊 +10%。',
     cost: { science: 7875 },
@@ -485,8 +431,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['charter_companies'],
     effects: { buildings: { dye_workshop: 0.15, dye_works: 0.1 } },
   },
-  {
-    id: 'coffee_agronomy',
+  coffee_agronomy: {
     name: '咖啡栽培学',
     desc: '山羊吃了红果，整夜没有睡。解锁咖啡种植园、咖啡。',
     cost: { science: 14400 },
@@ -494,8 +439,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['spice_monopolies'],
     effects: {},
   },
-  {
-    id: 'spice_cultivation',
+  spice_cultivation: {
     name: '香料栽培学',
     desc: '不必远航也能得到香料。解锁香料种植园。',
     cost: { science: 14400 },
@@ -503,8 +447,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['spice_monopolies'],
     effects: {},
   },
-  {
-    id: 'coffeehouse_philosophy',
+  coffeehouse_philosophy: {
     name: '咖啡馆哲学',
     desc: '一杯咖啡，半日争辩。解锁咖啡馆。每人每日获得 0.002 文化。',
     cost: { science: 15300 },
@@ -512,8 +455,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['coffee_agronomy'],
     effects: { perPopPassive: { culture: 0.002 } },
   },
-  {
-    id: 'printing_press',
+  printing_press: {
     name: '印刷机',
     desc: '铅字取代了抄写员。解锁印刷所。',
     cost: { science: 16200 },
@@ -521,8 +463,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['coffeehouse_philosophy'],
     effects: {},
   },
-  {
-    id: 'public_schooling',
+  public_schooling: {
     name: '公共教育',
     desc: '人人识字，告示从此不能乱写。图书馆 +18%，每人每日获得 0.001 文化。',
     cost: { science: 17100 },
@@ -530,8 +471,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['printing_press'],
     effects: { buildings: { library: 0.18 }, perPopPassive: { culture: 0.001 } },
   },
-  {
-    id: 'social_contract',
+  social_contract: {
     name: '社会契约',
     desc: '权力源于众人的约定。市政建筑 +14%，人口上限 +5%，每人每日获得 0.003 文化。',
     cost: { science: 18000 },
@@ -539,8 +479,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['public_schooling'],
     effects: { categories: { civic: 0.14 }, maxPop: 0.05, perPopPassive: { culture: 0.003 } },
   },
-  {
-    id: 'salon_debates',
+  salon_debates: {
     name: '沙龙辩论',
     desc: '客厅里诞生的新思想。剧场 +10%。',
     cost: { science: 18900 },
@@ -548,8 +487,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['social_contract'],
     effects: { buildings: { amphitheater: 0.1 } },
   },
-  {
-    id: 'enlightened_urbanism',
+  enlightened_urbanism: {
     name: '启蒙城市主义',
     desc: '阳光与空气进入街区。解锁阁楼公馆。阁楼公馆 +15%，人口上限 +6%。',
     cost: { science: 19800 },
@@ -557,16 +495,14 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['social_contract'],
     effects: { buildings: { civic_apartment: 0.15 }, maxPop: 0.06 },
   },
-  {
-    id: 'coal_gasification',
+  coal_gasification: {
     name: '煤气化',
     desc: '煤中藏着光与热。解锁煤矿、煤炭。',
     cost: { science: 23400 },
     epoch: 6,
     effects: {},
   },
-  {
-    id: 'steel_alloys',
+  steel_alloys: {
     name: '钢合金',
     desc: '比铁更硬，比铁更韧。解锁炼钢厂、钢材。',
     cost: { science: 24300 },
@@ -574,8 +510,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['coal_gasification'],
     effects: {},
   },
-  {
-    id: 'industrialization',
+  industrialization: {
     name: '工业化',
     desc: '烟囱林立的时代来临。解锁工厂。工业 +7%。',
     cost: { science: 27000 },
@@ -583,8 +518,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['steel_alloys'],
     effects: { categories: { industry: 0.07 } },
   },
-  {
-    id: 'steam_power',
+  steam_power: {
     name: '蒸汽动力',
     desc: '水开了，壶盖跳了，活塞动了。工业 +14%。',
     cost: { science: 28800 },
@@ -592,8 +526,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['precision_tools'],
     effects: { categories: { industry: 0.14 } },
   },
-  {
-    id: 'chemical_fertilizer',
+  chemical_fertilizer: {
     name: '化学施肥',
     desc: '懂得土壤缺少什么。农田 +14%，庄园 +14%。',
     cost: { science: 27000 },
@@ -601,8 +534,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['coal_gasification'],
     effects: { buildings: { farm: 0.14, large_estate: 0.14 } },
   },
-  {
-    id: 'rail_network',
+  rail_network: {
     name: '铁路网',
     desc: '两条铁轨连接全国。解锁铁路枢纽。铁路枢纽 +21%，采集业 +7%。',
     cost: { science: 27900 },
@@ -610,8 +542,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['steel_alloys'],
     effects: { buildings: { rail_depot: 0.21 }, categories: { gather: 0.07 } },
   },
-  {
-    id: 'precision_tools',
+  precision_tools: {
     name: '精密机具',
     desc: '误差不过一根发丝。工厂 +18%。',
     cost: { science: 28800 },
@@ -619,8 +550,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['industrialization'],
     effects: { buildings: { factory: 0.18 } },
   },
-  {
-    id: 'military_training',
+  military_training: {
     name: '军事训练',
     desc: '列队，举盾，前进。解锁训练场。军事建筑 +10%。',
     cost: { science: 2800 },
@@ -628,8 +558,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['ironworking'],
     effects: { categories: { military: 0.1 } },
   },
-  {
-    id: 'swordsmithing',
+  swordsmithing: {
     name: '锻造术',
     desc: '百炼成钢，一剑封喉。解锁铸剑坊、刀剑。铸剑坊 +10%。',
     cost: { science: 2100 },
@@ -637,8 +566,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['ironworking'],
     effects: { buildings: { swordsmith: 0.1 } },
   },
-  {
-    id: 'armor_forging',
+  armor_forging: {
     name: '铠甲锻造',
     desc: '甲片层层相叠。解锁甲胄工坊、铠甲。甲胄工坊 +10%。',
     cost: { science: 3500 },
@@ -646,8 +574,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['swordsmithing'],
     effects: { buildings: { armorsmith: 0.1 } },
   },
-  {
-    id: 'fortification',
+  fortification: {
     name: '要塞工程',
     desc: '棱堡让炮弹无处着力。解锁要塞。军事建筑 +18%，人口上限 +5%。',
     cost: { science: 8400 },
@@ -655,8 +582,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['armor_forging'],
     effects: { categories: { military: 0.18 }, maxPop: 0.05 },
   },
-  {
-    id: 'gunpowder_formula',
+  gunpowder_formula: {
     name: '火药配方',
     desc: '硝石、硫磺与木炭。解锁火药工坊、火药。火药工坊 +10%。',
     cost: { science: 7000 },
@@ -664,8 +590,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['fortification'],
     effects: { buildings: { powder_mill: 0.1 } },
   },
-  {
-    id: 'musket_manufacturing',
+  musket_manufacturing: {
     name: '火器制造',
     desc: '扣动扳机，甲胄失色。解锁枪炮作坊、火枪。枪炮作坊 +10%。',
     cost: { science: 8050 },
@@ -673,8 +598,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['gunpowder_formula'],
     effects: { buildings: { gun_workshop: 0.1 } },
   },
-  {
-    id: 'rifle_engineering',
+  rifle_engineering: {
     name: '精密枪械',
     desc: '膛线让子弹听话。解锁枪械工坊、弹药厂、步枪、弹药。枪械工坊 +10%，弹药厂 +10%。',
     cost: { science: 15750 },
@@ -682,8 +606,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['musket_manufacturing'],
     effects: { buildings: { rifle_works: 0.1, ammo_factory: 0.1 } },
   },
-  {
-    id: 'military_industrialization',
+  military_industrialization: {
     name: '军事工业化',
     desc: '战争也走上流水线。解锁兵工厂、制式军火。军事建筑 +14%。',
     cost: { science: 27000 },
@@ -691,8 +614,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['rifle_engineering'],
     effects: { categories: { military: 0.14 } },
   },
-  {
-    id: 'mechanized_weaving',
+  mechanized_weaving: {
     name: '机械织布',
     desc: '水轮带动百台织机。解锁纺织厂。织布坊 +14%，成衣作坊 +10%。',
     cost: { science: 13500 },
@@ -700,8 +622,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['basic_weaving'],
     effects: { buildings: { loom_house: 0.14, tailor_workshop: 0.1 } },
   },
-  {
-    id: 'assembly_line',
+  assembly_line: {
     name: '流水线生产',
     desc: '每人只做一道工序。解锁服装工厂。纺织厂 +18%，服装工厂 +14%。',
     cost: { science: 26100 },
@@ -709,8 +630,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['mechanized_weaving', 'industrialization'],
     effects: { buildings: { textile_mill: 0.18, garment_factory: 0.14 } },
   },
-  {
-    id: 'hydraulic_sawing',
+  hydraulic_sawing: {
     name: '水力锯切',
     desc: '流水推动锯片。解锁木材加工厂。锯木厂 +18%，伐木场 +10%。',
     cost: { science: 12600 },
@@ -718,8 +638,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['forestry_management'],
     effects: { buildings: { sawmill: 0.18, lumber_camp: 0.1 } },
   },
-  {
-    id: 'mass_production',
+  mass_production: {
     name: '大规模生产',
     desc: '第一万件和第一件一模一样。解锁家具工厂。木材加工厂 +14%，家具工坊 +18%。',
     cost: { science: 25200 },
@@ -727,8 +646,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['hydraulic_sawing', 'industrialization'],
     effects: { buildings: { lumber_mill: 0.14, furniture_workshop: 0.18 } },
   },
-  {
-    id: 'advanced_metallurgy',
+  advanced_metallurgy: {
     name: '先进冶金',
     desc: '掌握炉温与配比。解锁竖井矿场、冶金工坊。铁器铺 +14%，青铜铸坊 +10%。',
     cost: { science: 7700 },
@@ -736,8 +654,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['masonry_guild'],
     effects: { buildings: { iron_tool_workshop: 0.14, bronze_foundry: 0.1 } },
   },
-  {
-    id: 'bessemer_process',
+  bessemer_process: {
     name: '贝塞麦炼钢法',
     desc: '鼓风入炉，片刻成钢。炼钢厂 +21%，冶金工坊 +18%。',
     cost: { science: 27900 },
@@ -745,8 +662,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['advanced_metallurgy', 'steel_alloys'],
     effects: { buildings: { steel_foundry: 0.21, metallurgy_workshop: 0.18 } },
   },
-  {
-    id: 'industrial_ceramics',
+  industrial_ceramics: {
     name: '工业陶瓷',
     desc: '隧道窑日夜不熄。解锁建材厂。砖窑 +18%。',
     cost: { science: 11700 },
@@ -754,8 +670,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['masonry_guild'],
     effects: { buildings: { brickworks: 0.18 } },
   },
-  {
-    id: 'standardized_construction',
+  standardized_construction: {
     name: '标准化建筑',
     desc: '同样的尺寸，到处可用。解锁预制构件厂。建材厂 +18%，人口上限 +5%。',
     cost: { science: 24300 },
@@ -763,8 +678,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['industrial_ceramics', 'industrialization'],
     effects: { buildings: { building_materials_plant: 0.18 }, maxPop: 0.05 },
   },
-  {
-    id: 'food_preservation',
+  food_preservation: {
     name: '食品保鲜',
     desc: '罐中四季常鲜。解锁罐头厂。烹饪坊 +18%。',
     cost: { science: 22500 },
@@ -772,8 +686,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['chemical_fertilizer'],
     effects: { buildings: { culinary_kitchen: 0.18 } },
   },
-  {
-    id: 'distillation',
+  distillation: {
     name: '蒸馏技术',
     desc: '提取酒中之魂。解锁蒸馏酒厂。酿造坊 +21%。',
     cost: { science: 14400 },
@@ -781,8 +694,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['monastic_brewing'],
     effects: { buildings: { brewery: 0.21 } },
   },
-  {
-    id: 'wood_pulp_process',
+  wood_pulp_process: {
     name: '木浆造纸',
     desc: '木头也能变成纸。解锁造纸厂。造纸工坊 +21%。',
     cost: { science: 13050 },
@@ -790,8 +702,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['papyrus_cultivation'],
     effects: { buildings: { reed_works: 0.21 } },
   },
-  {
-    id: 'mass_media',
+  mass_media: {
     name: '大众传媒',
     desc: '一份报纸，万人传阅。解锁出版社。印刷所 +21%，出版社 +14%。',
     cost: { science: 24750 },
@@ -799,8 +710,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['printing_press', 'wood_pulp_process'],
     effects: { buildings: { printing_house: 0.21, publishing_house: 0.14 } },
   },
-  {
-    id: 'deep_shaft_mining',
+  deep_shaft_mining: {
     name: '深井采矿',
     desc: '抽水机让矿井更深。解锁工业矿场。铁矿井 +18%，煤矿 +14%。',
     cost: { science: 23400 },
@@ -808,8 +718,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['steam_power'],
     effects: { buildings: { mine: 0.18, coal_mine: 0.14 } },
   },
-  {
-    id: 'agricultural_machinery',
+  agricultural_machinery: {
     name: '农业机械',
     desc: '蒸汽犁翻开沃土。解锁机械化农场。农田 +18%，庄园 +21%。',
     cost: { science: 25200 },
@@ -817,8 +726,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['chemical_fertilizer', 'steam_power'],
     effects: { buildings: { farm: 0.18, large_estate: 0.21 } },
   },
-  {
-    id: 'steam_logging',
+  steam_logging: {
     name: '蒸汽伐木',
     desc: '蒸汽绞盘拖走巨木。解锁伐木公司。伐木场 +21%。',
     cost: { science: 22500 },
@@ -826,8 +734,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['hydraulic_sawing', 'steam_power'],
     effects: { buildings: { lumber_camp: 0.21 } },
   },
-  {
-    id: 'higher_education',
+  higher_education: {
     name: '高等教育',
     desc: '大师与学子同堂。解锁大学。图书馆 +14%，航海学院 +14%。',
     cost: { science: 15750 },
@@ -835,8 +742,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['public_schooling'],
     effects: { buildings: { library: 0.14, navigator_school: 0.14 } },
   },
-  {
-    id: 'grand_arts',
+  grand_arts: {
     name: '高雅艺术',
     desc: '乐队、歌者与天鹅绒幕布。解锁歌剧院。剧场 +18%，教堂 +10%。',
     cost: { science: 17100 },
@@ -844,8 +750,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['salon_debates'],
     effects: { buildings: { amphitheater: 0.18, church: 0.1 } },
   },
-  {
-    id: 'urban_architecture',
+  urban_architecture: {
     name: '城市建筑学',
     desc: '向上生长的城市。解锁公寓楼。木屋 +14%，人口上限 +6%。',
     cost: { science: 26100 },
@@ -853,8 +758,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['enlightened_urbanism', 'standardized_construction'],
     effects: { buildings: { house: 0.14 }, maxPop: 0.06 },
   },
-  {
-    id: 'financial_capitalism',
+  financial_capitalism: {
     name: '金融资本主义',
     desc: '钱能生钱。解锁证券交易所。贸易港 +14%，铁路枢纽 +10%，税收 +8%。',
     cost: { science: 29250 },
@@ -862,8 +766,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['rail_network', 'spice_monopolies'],
     effects: { buildings: { trade_port: 0.14, rail_depot: 0.1 }, taxIncome: 0.08 },
   },
-  {
-    id: 'cotton_cultivation',
+  cotton_cultivation: {
     name: '棉花种植',
     desc: '洁白的棉铃遍布田野。解锁棉花种植园、棉纺织坊、棉花。织布坊 +10%。',
     cost: { science: 6500 },
@@ -871,8 +774,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['new_world_dyes'],
     effects: { buildings: { loom_house: 0.1 } },
   },
-  {
-    id: 'oil_drilling',
+  oil_drilling: {
     name: '石油钻探',
     desc: '黑色的黄金喷涌而出。解锁油田、石油。',
     cost: { science: 18000 },
@@ -880,8 +782,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['coal_gasification'],
     effects: {},
   },
-  {
-    id: 'rubber_vulcanization',
+  rubber_vulcanization: {
     name: '硫化橡胶',
     desc: '加硫之后不再黏软。解锁橡胶园、橡胶。',
     cost: { science: 16000 },
@@ -889,8 +790,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['coal_gasification'],
     effects: {},
   },
-  {
-    id: 'power_generation',
+  power_generation: {
     name: '电力发电',
     desc: '发电机开始转动。解锁燃煤电厂、电力。',
     cost: { science: 20000 },
@@ -898,8 +798,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['oil_drilling'],
     effects: {},
   },
-  {
-    id: 'deep_mining',
+  deep_mining: {
     name: '深层采矿',
     desc: '电灯照亮地下深处。解锁深层铜矿。',
     cost: { science: 17000 },
@@ -907,8 +806,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['power_generation'],
     effects: {},
   },
-  {
-    id: 'organic_chemistry',
+  organic_chemistry: {
     name: '有机化学',
     desc: '碳链千变万化。解锁炼油厂、化学品。',
     cost: { science: 22000 },
@@ -916,8 +814,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['oil_drilling'],
     effects: {},
   },
-  {
-    id: 'electrical_wiring',
+  electrical_wiring: {
     name: '电线制造',
     desc: '铜线连接千家万户。解锁电缆厂、电缆。',
     cost: { science: 21000 },
@@ -925,8 +822,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['rubber_vulcanization', 'power_generation'],
     effects: {},
   },
-  {
-    id: 'mechanical_engineering',
+  mechanical_engineering: {
     name: '机械工程',
     desc: '机器制造机器。解锁钢铁联合体、机械厂、机械。',
     cost: { science: 24000 },
@@ -934,8 +830,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['power_generation'],
     effects: {},
   },
-  {
-    id: 'synthetic_fertilizer',
+  synthetic_fertilizer: {
     name: '合成化肥',
     desc: '从空气中取得养料。解锁化肥厂、化肥。',
     cost: { science: 23000 },
@@ -943,8 +838,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['organic_chemistry'],
     effects: {},
   },
-  {
-    id: 'synthetic_chemistry',
+  synthetic_chemistry: {
     name: '合成化学',
     desc: '造出自然没有的物质。解锁化纤厂、化纤。',
     cost: { science: 35000 },
@@ -952,8 +846,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['organic_chemistry'],
     effects: {},
   },
-  {
-    id: 'electric_weaving',
+  electric_weaving: {
     name: '电气纺织',
     desc: '电机驱动高速织机。解锁电气纺织厂。',
     cost: { science: 38000 },
@@ -961,8 +854,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['synthetic_chemistry', 'power_generation'],
     effects: {},
   },
-  {
-    id: 'automobile_manufacturing',
+  automobile_manufacturing: {
     name: '汽车制造',
     desc: '四个轮子上的自由。解锁汽车厂、汽车。',
     cost: { science: 28000 },
@@ -970,8 +862,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['mechanical_engineering', 'rubber_vulcanization'],
     effects: {},
   },
-  {
-    id: 'radio_broadcasting',
+  radio_broadcasting: {
     name: '无线广播',
     desc: '声音乘着电波。解锁广播电台。',
     cost: { science: 25000 },
@@ -979,8 +870,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['electrical_wiring'],
     effects: {},
   },
-  {
-    id: 'electrification',
+  electrification: {
     name: '全面电气化',
     desc: '电力进入每一座工厂。燃煤电厂等8种建筑 +10%～15%。',
     cost: { science: 30000 },
@@ -999,8 +889,7 @@ export const TECHS: readonly TechDefinition[] = [
       },
     },
   },
-  {
-    id: 'modern_logistics',
+  modern_logistics: {
     name: '现代物流',
     desc: '货物比收据先到。采集业 +10%，税收 +5%。',
     cost: { science: 26000 },
@@ -1008,8 +897,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['automobile_manufacturing'],
     effects: { categories: { gather: 0.1 }, taxIncome: 0.05 },
   },
-  {
-    id: 'nuclear_physics',
+  nuclear_physics: {
     name: '核物理',
     desc: '叩开原子的大门。解锁铀矿。核电站 +10%。',
     cost: { science: 32000 },
@@ -1017,8 +905,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['electrification'],
     effects: { buildings: { nuclear_power_plant: 0.1 } },
   },
-  {
-    id: 'polymer_chemistry',
+  polymer_chemistry: {
     name: '高分子化学',
     desc: '让小分子手拉手，越拉越长。解锁塑料厂、塑料。',
     cost: { science: 30000 },
@@ -1026,8 +913,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['organic_chemistry'],
     effects: {},
   },
-  {
-    id: 'aluminum_smelting',
+  aluminum_smelting: {
     name: '铝冶炼',
     desc: '轻得像纸，贵在电费。解锁铝冶炼厂、铝材。',
     cost: { science: 31000 },
@@ -1035,8 +921,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['power_generation'],
     effects: {},
   },
-  {
-    id: 'transistor',
+  transistor: {
     name: '晶体管',
     desc: '小小晶体取代真空管，是集成电路的基础。',
     cost: { science: 35000 },
@@ -1044,8 +929,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['electrical_wiring'],
     effects: {},
   },
-  {
-    id: 'integrated_circuits',
+  integrated_circuits: {
     name: '集成电路',
     desc: '千百晶体管集于一片。解锁电子工厂、电子元件。',
     cost: { science: 38000 },
@@ -1053,8 +937,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['transistor'],
     effects: {},
   },
-  {
-    id: 'pharmaceutical_industry',
+  pharmaceutical_industry: {
     name: '制药工业',
     desc: '新药战胜旧疾。解锁制药厂、医药。',
     cost: { science: 33000 },
@@ -1062,8 +945,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['polymer_chemistry'],
     effects: {},
   },
-  {
-    id: 'nuclear_power',
+  nuclear_power: {
     name: '核能发电',
     desc: '可控的链式反应。解锁核电站。',
     cost: { science: 40000 },
@@ -1071,8 +953,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['nuclear_physics'],
     effects: {},
   },
-  {
-    id: 'synthetic_textiles',
+  synthetic_textiles: {
     name: '合成纺织',
     desc: '不皱、不褪、不破。解锁化纤纺织厂。',
     cost: { science: 50000 },
@@ -1080,8 +961,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['synthetic_chemistry', 'polymer_chemistry'],
     effects: {},
   },
-  {
-    id: 'consumer_electronics',
+  consumer_electronics: {
     name: '消费电子',
     desc: '电器走进客厅，人们不再出门。解锁消费电子与家电厂。',
     cost: { science: 42000 },
@@ -1089,8 +969,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['integrated_circuits'],
     effects: {},
   },
-  {
-    id: 'television_broadcasting',
+  television_broadcasting: {
     name: '电视广播',
     desc: '看得见的远方。解锁电视台。',
     cost: { science: 36000 },
@@ -1098,8 +977,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['integrated_circuits', 'radio_broadcasting'],
     effects: {},
   },
-  {
-    id: 'high_rise_construction',
+  high_rise_construction: {
     name: '高层建筑',
     desc: '钢骨撑起天际线。解锁高层公寓。',
     cost: { science: 34000 },
@@ -1107,8 +985,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['aluminum_smelting'],
     effects: {},
   },
-  {
-    id: 'military_electronics',
+  military_electronics: {
     name: '军事电子化',
     desc: '雷达先于肉眼。解锁军工综合体。',
     cost: { science: 44000 },
@@ -1116,8 +993,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['integrated_circuits'],
     effects: {},
   },
-  {
-    id: 'automation_basics',
+  automation_basics: {
     name: '自动化基础',
     desc: '机器学会自己运转。电子工厂等9种建筑 +10%～15%，采集业 +5%。',
     cost: { science: 48000 },
@@ -1138,8 +1014,7 @@ export const TECHS: readonly TechDefinition[] = [
       categories: { gather: 0.05 },
     },
   },
-  {
-    id: 'photolithography',
+  photolithography: {
     name: '光刻技术',
     desc: '以光为刀。太阳能电站 +12%。',
     cost: { science: 55000 },
@@ -1147,8 +1022,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['integrated_circuits'],
     effects: { buildings: { solar_power_plant: 0.12 } },
   },
-  {
-    id: 'semiconductor_manufacturing',
+  semiconductor_manufacturing: {
     name: '半导体制造',
     desc: '沙子变成智慧。解锁半导体工厂、半导体。',
     cost: { science: 60000 },
@@ -1156,8 +1030,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['photolithography'],
     effects: {},
   },
-  {
-    id: 'solar_energy',
+  solar_energy: {
     name: '太阳能发电',
     desc: '阳光不收账单。解锁太阳能电站。',
     cost: { science: 52000 },
@@ -1165,8 +1038,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['semiconductor_manufacturing'],
     effects: {},
   },
-  {
-    id: 'composite_materials',
+  composite_materials: {
     name: '复合材料',
     desc: '轻如鸿毛，坚若磐石。解锁复合材料厂、复合材料。',
     cost: { science: 50000 },
@@ -1174,8 +1046,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['polymer_chemistry', 'aluminum_smelting'],
     effects: {},
   },
-  {
-    id: 'internet',
+  internet: {
     name: '互联网',
     desc: '万物相连。解锁互联网平台。',
     cost: { science: 58000 },
@@ -1183,8 +1054,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['semiconductor_manufacturing'],
     effects: {},
   },
-  {
-    id: 'software_engineering',
+  software_engineering: {
     name: '软件工程',
     desc: '一半时间写代码，一半时间找错。解锁软件公司、软件。',
     cost: { science: 56000 },
@@ -1192,8 +1062,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['internet'],
     effects: {},
   },
-  {
-    id: 'cloud_computing',
+  cloud_computing: {
     name: '云计算',
     desc: '算力如水，随取随用。解锁数据中心。',
     cost: { science: 62000 },
@@ -1201,8 +1070,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['internet', 'software_engineering'],
     effects: {},
   },
-  {
-    id: 'fintech',
+  fintech: {
     name: '金融科技',
     desc: '指尖上的银行。解锁金融中心。',
     cost: { science: 60000 },
@@ -1210,8 +1078,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['cloud_computing'],
     effects: {},
   },
-  {
-    id: 'biotech',
+  biotech: {
     name: '生物科技',
     desc: '改写生命的文字。解锁生物科技中心。',
     cost: { science: 65000 },
@@ -1219,8 +1086,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['pharmaceutical_industry', 'semiconductor_manufacturing'],
     effects: {},
   },
-  {
-    id: 'ai_automation',
+  ai_automation: {
     name: 'AI与自动化',
     desc: '不知疲倦的双手。解锁自动化矿场。',
     cost: { science: 70000 },
@@ -1228,8 +1094,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['software_engineering', 'automation_basics'],
     effects: {},
   },
-  {
-    id: 'ai_research',
+  ai_research: {
     name: '前沿AI研究',
     desc: '教机器思考。解锁研究院。',
     cost: { science: 75000 },
@@ -1237,8 +1102,7 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['ai_automation', 'cloud_computing'],
     effects: {},
   },
-  {
-    id: 'space_technology',
+  space_technology: {
     name: '航天科技',
     desc: '征途是星辰大海。工业 +20%，采集业 +15%，税收 +10%。',
     cost: { science: 80000 },
@@ -1246,7 +1110,9 @@ export const TECHS: readonly TechDefinition[] = [
     prerequisites: ['composite_materials', 'ai_research'],
     effects: { categories: { industry: 0.2, gather: 0.15 }, taxIncome: 0.1 },
   },
-];
+};
+
+export const TECHS: readonly TechDefinition[] = (Object.keys(TABLE) as TechId[]).map((id) => ({ id, ...TABLE[id] }));
 
 export const TECHS_BY_ID = Object.fromEntries(TECHS.map((tech) => [tech.id, tech])) as Readonly<
   Record<TechId, TechDefinition>

@@ -24,6 +24,7 @@ const PARTS = [
   'army',
   'equippedIdeologies',
   'ideologyCollection',
+  'ideologyScore',
   'ideologyScoreSpent',
   'ideologyMilestones',
   'turningPoints',

@@ -229,6 +229,8 @@ const isAwaited = (game: GameState, { output }: BuildingDefinition, savings: Sav
 /** Whether it makes what is badly missed, and more hands would come to it if there were places for them. */
 function isOvercrowded(game: GameState, building: BuildingDefinition, savings: Savings): boolean {
   const { output, jobs = {} } = building;
+  // Where nobody makes it yet there are no places to fill first.
+  if (listGoods(output).some((good) => isRuinous(game, good))) return true;
   const { jobsAvailable, popStructure, market } = game;
   const isFull = (role: StratumId): boolean => (popStructure[role] ?? 0) >= (jobsAvailable[role] ?? 0) * 0.9;
   if (!(Object.keys(jobs) as StratumId[]).every(isFull)) return false;

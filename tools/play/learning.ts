@@ -87,9 +87,20 @@ function saveSilver(game: GameState, price: number, longestWait: number, daysARo
 export function research(store: GameStore, actions: GameActions, daysARound: number): Savings {
   const game = store.getState();
   const { price, isNear } = getNextEra(game);
-  // The last technologies of an age wait until the next one is paid.
+  // The last technologies of an age wait until the next one is paid, unless there is plenty for both.
   if (isNear) {
     if (!actions.canUpgradeEpoch() || (game.resources.food ?? 0) <= (price.food ?? 0) * 0.98) {
+      const last = findNextTech(game);
+      const answer = last && quoteTech(last.id, game);
+      const { science = 0, silver = 0 } = game.resources;
+      if (
+        last &&
+        answer?.ok &&
+        silver - answer.quote.silver > (price.silver ?? 0) &&
+        science - (answer.quote.cost.science ?? 0) > (price.science ?? 0)
+      ) {
+        actions.researchTech(last.id);
+      }
       return { ...price, silver: saveSilver(game, price.silver ?? 0, LONGEST_ERA_WAIT_DAYS, daysARound) };
     }
     actions.upgradeEpoch();

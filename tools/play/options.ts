@@ -1,7 +1,9 @@
 import { parseArgs } from 'node:util';
+import { getScenarioById, getScenarios } from '../../src/state/scenarios';
 
-export interface PlayOptions {
+interface PlayOptions {
   difficulty: string;
+  /** A start scenario in place of the first hut. */
   scenarioId?: string;
   /** A ready country of this era in place of a new one. */
   era?: number;
@@ -35,6 +37,10 @@ export function readOptions(args: readonly string[]): PlayOptions {
       save: { type: 'string' },
     },
   });
+  if (values.scenario !== undefined && !getScenarioById(values.scenario)) {
+    const known = getScenarios().map(({ id }) => id);
+    throw new Error(`Unknown scenario: ${values.scenario} (${known.join(', ')})`);
+  }
   const years = Number(values.years);
   return {
     difficulty: values.difficulty,

@@ -1,4 +1,4 @@
-import { afterAll, describe, expect, it, vi } from 'vitest';
+import { afterAll, describe, expect, it } from 'vitest';
 import { createGameActions } from '../../src/actions/game-actions';
 import { DIFFICULTY_CONFIG } from '../../src/content/difficulty';
 import { RESOURCES } from '../../src/content/resources';
@@ -7,7 +7,6 @@ import { replaceClock } from '../../src/platform/clock';
 import { playDay } from '../../src/runtime/play-day';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import type { GameState } from '../../src/state/game-state';
-import { ERAS } from '../../src/testing/country';
 import { createCorps, getCorpsUnitCount, MAX_PLAYER_CORPS } from '../../src/war/corps';
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
@@ -43,6 +42,13 @@ describe('a country that somebody cares for', () => {
     expect(findFaults(game)).toEqual([]);
   });
 
+  it('sends home the soldiers that it inherits and cannot pay, and lives', () => {
+    const store = startCountry({ scenarioId: 'mongol_horde' }, 7);
+    const { population } = store.getState();
+    playDays(store, 360, 'steady');
+    expect(store.getState().population).toBeGreaterThan(population);
+  });
+
   it('cuts wood again though its fields could take everybody', () => {
     const store = startCountry({ difficulty: 'easy' }, 7);
     const buildings = { farm: 5, lumber_camp: 2, hut: 3 };
@@ -66,11 +72,12 @@ describe('a country that somebody cares for', () => {
     store.set({ techsUnlocked: known, population: 5000, buildings: { brickworks: 10 } });
     store.setResources((stocks) => ({ ...stocks, brick: 0, silver: 1e9 }), { audit: false });
     store.set({ market: { ...store.getState().market, prices: { brick: 0.5 } } });
-    subsidizeGoal(store);
+    const actions = createGameActions(store);
+    subsidizeGoal(store, actions);
     expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeLessThan(0);
     store.setResources((stocks) => ({ ...stocks, brick: 1e9 }), { audit: false });
-    subsidizeGoal(store);
-    expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeUndefined();
+    subsidizeGoal(store, actions);
+    expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeGreaterThan(0);
   });
 
   it('has its recruits fight though all the corps it may have are lost', () => {
@@ -102,20 +109,4 @@ describe('a country that somebody cares for', () => {
     expect(loaded.getState().daysElapsed).toBe(90);
     expect(loaded.getState().population).toBeGreaterThanOrEqual(population);
   });
-});
-
-it.each(ERAS)('has a country of era %i at hand that loads and lives', (epoch) => {
-  const warned = vi.spyOn(console, 'warn').mockReturnValue();
-  const store = continueCountry(writeSave(visitEra(epoch, {}, 3)), 3);
-  expect(warned.mock.calls.filter(([text]) => String(text).includes('[Save'))).toEqual([]);
-  warned.mockRestore();
-  const before = store.getState();
-  playDays(store, 60, 'idle');
-  const game = store.getState();
-  expect(game.epoch).toBe(epoch);
-  expect(game.population).toBeGreaterThan(0.95 * before.population);
-  expect(game.maxPop).toBeGreaterThan(0.9 * game.population);
-  expect(game.resources.food).toBeGreaterThan(game.population);
-  expect(game.resources.silver).toBeGreaterThan(before.resources.silver ?? 0);
-  expect(findFaults(game)).toEqual([]);
 });

@@ -15,7 +15,7 @@ import { befriend } from './diplomacy';
 import { research } from './learning';
 import { adjustTaxes, guardStocks, isPressed, isRestless, subsidizeGoal, taxSales, VILLAGE } from './taxing';
 import { upgradeWhatPays } from './upgrading';
-import { choosePeace, defend, getWarChest, raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import { choosePeace, defend, dismissUnpayable, getWarChest, raiseArmy, seekPeace, trade, wageWars } from './warfare';
 import { isTreasuryFull } from './works';
 
 /** Somebody who plays with the player's own actions and nothing else. */
@@ -96,10 +96,10 @@ function answerDialogs(store: GameStore, actions: GameActions): void {
   }
 }
 
-/** A handful of people without wood can't build what they need to get it. */
+/** A handful of people without silver can't build what they live on. */
 function lendAHand(store: GameStore, actions: GameActions): void {
   const { population, resources } = store.getState();
-  if (population < 30 && (resources.wood ?? 0) < 60) actions.manualGather({ clientX: 0, clientY: 0 });
+  if (population < 30 && (resources.silver ?? 0) < 60) actions.gatherSilver({ clientX: 0, clientY: 0 });
 }
 
 const govern: Player = (store, actions) => {
@@ -112,15 +112,15 @@ const govern: Player = (store, actions) => {
   const savings = isShort ? {} : research(store, actions, DAYS_BETWEEN_ROUNDS);
   savings.silver = (savings.silver ?? 0) + warChest;
   if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) {
-    adjustTaxes(store);
-    if (isPressed(store.getState()) || isTreasuryFull(store.getState())) taxSales(store);
+    adjustTaxes(store, actions);
+    if (isPressed(store.getState()) || isTreasuryFull(store.getState())) taxSales(store, actions);
     closeWhatNobodyBuys(store, actions);
   }
   formGovernment(store, actions);
   if (daysElapsed % DAYS_BETWEEN_CLOSURES === 0) {
     closeIdleWork(store, actions);
-    guardStocks(store);
-    subsidizeGoal(store);
+    guardStocks(store, actions);
+    subsidizeGoal(store, actions);
   }
   buildWhatIsShort(store, actions, savings);
   upgradeWhatPays(store, actions, savings);
@@ -136,6 +136,7 @@ const isThreatened = ({ nations }: GameState): boolean =>
 /** Builds and learns in peace, behind a guard once somebody wishes the country ill. */
 const steady: Player = (store, actions) => {
   if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
+    dismissUnpayable(store, actions, GUARD);
     if (isThreatened(store.getState())) raiseArmy(store, actions, GUARD);
     defend(store, actions);
     seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
@@ -165,7 +166,7 @@ const careful: Player = (store, actions) => {
     befriend(store, actions);
     if (store.getState().population > VILLAGE) raiseArmy(store, actions, STANDING_GUARD);
   }
-  if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) taxSales(store);
+  if (daysElapsed % DAYS_BETWEEN_TAX_CHANGES === 0) taxSales(store, actions);
   steady(store, actions);
 };
 
@@ -184,10 +185,7 @@ const greedy: Player = (store, actions) => {
     seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
   }
   govern(store, actions);
-  store.setTaxPolicies((policies) => ({
-    ...policies,
-    headTaxRates: Object.fromEntries(STRATUM_IDS.map((id) => [id, 0.45])),
-  }));
+  actions.setTaxRates('head', Object.fromEntries(STRATUM_IDS.map((id) => [id, 0.45])));
 };
 
 export const PLAYERS: Readonly<Record<string, Player>> = { idle: () => {}, steady, careful, bold, greedy };

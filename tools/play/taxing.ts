@@ -1,9 +1,10 @@
+import type { GameActions } from '../../src/actions/game-actions';
 import { BUILDINGS } from '../../src/content/buildings';
 import { getSatisfactionThreshold } from '../../src/content/difficulty';
 import type { PerBuilding, PerStratum, ResourceId, StratumId } from '../../src/content/records';
 import { getResourceBasePrice } from '../../src/content/resources';
 import { STRATA, STRATUM_IDS } from '../../src/content/strata';
-import { getHeadTaxRate } from '../../src/content/taxes';
+import { getBusinessTaxRate, getHeadTaxRate } from '../../src/content/taxes';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, getMissingForEra, getNextPrice } from './learning';
@@ -42,22 +43,19 @@ export const isRestless = ({ classApproval, difficulty, rebellionStates }: GameS
   (rebellionStates[id]?.organization ?? 0) > RESTLESS && (classApproval[id] ?? 50) < getContentment(difficulty);
 
 /** Who is content pays a little more, who isn't a little less; nobody does while the treasury is full. */
-export function adjustTaxes(store: GameStore): void {
+export function adjustTaxes(store: GameStore, { setTaxRates }: GameActions): void {
   const game = store.getState();
   const content = getContentment(game.difficulty);
   const isFull = isTreasuryFull(game);
-  store.setTaxPolicies((policies) => {
-    const headTaxRates: PerStratum = { ...policies.headTaxRates };
-    for (const id of STRATUM_IDS) {
-      if (!game.popStructure[id]) continue;
-      const rate = getHeadTaxRate(id, headTaxRates);
-      const approval = game.classApproval[id] ?? 50;
-      if (approval > Math.max(HAPPY, content + ROOM_FOR_MORE) && !isFull)
-        headTaxRates[id] = Math.min(HIGHEST_RATE, rate + STEP);
-      else if (approval < content || isFull) headTaxRates[id] = Math.max(0, rate - STEP);
-    }
-    return { ...policies, headTaxRates };
-  });
+  const rates: PerStratum = {};
+  for (const id of STRATUM_IDS) {
+    if (!game.popStructure[id]) continue;
+    const rate = getHeadTaxRate(id, game.taxPolicies.headTaxRates);
+    const approval = game.classApproval[id] ?? 50;
+    if (approval > Math.max(HAPPY, content + ROOM_FOR_MORE) && !isFull) rates[id] = Math.min(HIGHEST_RATE, rate + STEP);
+    else if (approval < content || isFull) rates[id] = Math.max(0, rate - STEP);
+  }
+  setTaxRates('head', rates);
 }
 
 /** Fewer people than this have nothing to spare for an army or for taxes on their bread. */
@@ -75,7 +73,7 @@ const WARES: ReadonlySet<string> = new Set(
 );
 
 /** Everybody who buys for himself pays a little more, step by step, until many are poor or the treasury is full. */
-export function taxSales(store: GameStore): void {
+export function taxSales(store: GameStore, { setTaxRates }: GameActions): void {
   const game = store.getState();
   const isPoor = STRATUM_IDS.some(
     (id) =>
@@ -84,16 +82,12 @@ export function taxSales(store: GameStore): void {
   const change = isPoor || isTreasuryFull(game) ? -SALES_STEP : SALES_STEP;
   const adjust = (id: string, rate: number): number =>
     WARES.has(id) ? Math.max(LOWEST_SALES_TAX, Math.min(HIGHEST_SALES_TAX, rate + change)) : change > 0 ? 0 : rate;
-  store.setTaxPolicies((policies) => ({
-    ...policies,
-    resourceTaxRates: Object.fromEntries(
-      Object.entries(policies.resourceTaxRates).map(([id, rate = 0]) => [id, adjust(id, rate)]),
-    ),
-  }));
+  const rates = Object.entries(game.taxPolicies.resourceTaxRates).map(([id, rate = 0]) => [id, adjust(id, rate)]);
+  setTaxRates('trade', Object.fromEntries(rates));
 }
 
 /** Nobody makes what sells below its cost: while the next era waits for it, the state adds what lacks to a good price. */
-export function subsidizeGoal(store: GameStore): void {
+export function subsidizeGoal(store: GameStore, { setTaxRates }: GameActions): void {
   const game = store.getState();
   const missing = getMissingForEra(game);
   const getSupport = (id: ResourceId): number =>
@@ -108,21 +102,19 @@ export function subsidizeGoal(store: GameStore): void {
   const isRich = (game.resources.silver ?? 0) > getNextPrice(game) * SHARE_IN_HAND;
   const bill = supports.reduce((sum, { id, support }) => sum + support * (game.buildings[id] ?? 0), 0);
   const share = isRich || bill <= 0 ? 1 : Math.min(1, (Math.max(0, game.taxes.total) * 0.3) / bill);
-  const businessTaxRates: PerBuilding = {};
-  for (const { id, support } of supports) if (support > 0) businessTaxRates[id] = -support * share;
-  store.setTaxPolicies((policies) => ({ ...policies, businessTaxRates }));
+  const rates: PerBuilding = {};
+  for (const { id, support } of supports) rates[id] = support > 0 ? -support * share : getBusinessTaxRate(id);
+  setTaxRates('business', rates);
 }
 
 /** Keeps merchants from carrying off what the next era will ask for, or the country's last bread. */
-export function guardStocks(store: GameStore): void {
-  const { resources } = store.getState();
+export function guardStocks(store: GameStore, { setTaxRates }: GameActions): void {
+  const { resources, taxPolicies } = store.getState();
   const goal = getGoal(store.getState());
   const missing: ResourceId[] = [
     ...listGoods(goal).filter((id) => (resources[id] ?? 0) < (goal[id] ?? 0)),
     ...BASICS.filter((id) => countDaysLeft(store.getState(), id) < FORESIGHT_DAYS),
   ];
-  store.setTaxPolicies((policies) => ({
-    ...policies,
-    exportTariffMultipliers: Object.fromEntries(missing.map((id) => [id, CLOSED_BORDER])),
-  }));
+  const opened = Object.keys(taxPolicies.exportTariffMultipliers).map((id) => [id, 0]);
+  setTaxRates('exportTariff', Object.fromEntries([...opened, ...missing.map((id) => [id, CLOSED_BORDER])]));
 }

@@ -1,6 +1,7 @@
 import { quoteBuildings } from '../../src/actions/building-costs';
 import { getDiplomaticRefusal } from '../../src/actions/diplomacy';
 import type { GameActions } from '../../src/actions/game-actions';
+import { getPlayerPower } from '../../src/actions/sides';
 import { chooseSides } from '../../src/actions/war-declaration';
 import { getAIMilitaryStrengthMultiplier } from '../../src/content/difficulty';
 import { RESOURCE_IDS } from '../../src/content/resources';
@@ -8,13 +9,14 @@ import type { DiplomaticEvent, EventOption } from '../../src/events/records';
 import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../src/runtime/training-orders';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
-import { compareForces } from '../../src/ui/diplomacy/war-choices';
 import { getCorpsUnitCount } from '../../src/war/corps';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { estimateNationMilitaryPower } from '../../src/war/nation-army';
-import { getAvailableUnits, sumUnitCounts, WARTIME_UPKEEP_FACTOR } from '../../src/war/units';
+import type { UnitId } from '../../src/war/records';
+import { getAvailableUnits, sumUnitCounts, UNIT_TYPES, WARTIME_UPKEEP_FACTOR } from '../../src/war/units';
+import { getSupply, listGoods } from './works';
 
-export interface ArmyPlan {
+interface ArmyPlan {
   /** Of the people. */
   shareUnderArms: number;
   /** Share of the taxes that may go to the soldiers before more of them are hired. */
@@ -30,8 +32,14 @@ const USUAL_WAR_DAYS = 100;
 const SAFE_ODDS = 1.5;
 /** A war that goes this badly is better lost now than later. */
 const LOST_WAR_SCORE = -30;
+/** So long an army may live on savings. */
+const RESERVE_DAYS = 720;
 /** Days of pay that stay in the treasury during a war. */
 const WAR_CHEST_DAYS = 30;
+
+/** Whether somebody makes what a unit uses up: once the stock is gone, an army pays any price. */
+const isSupplied = (game: GameState, unit: UnitId): boolean =>
+  listGoods(UNIT_TYPES[unit].maintenanceCost).every((good) => good === 'silver' || getSupply(game, good) > 0);
 
 /** Keeps an army of the best units that the country can pay. */
 export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderArms, shareForPay }: ArmyPlan): void {
@@ -50,11 +58,25 @@ export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderAr
   }
   const unit = getAvailableUnits(game.epoch)
     .toReversed()
+    .filter((id) => isSupplied(game, id))
     .find((id) => {
       const answer = quoteRecruits(id, count, game);
       return answer.ok && answer.price.silver < (game.resources.silver ?? 0) * 0.1;
     });
   if (unit) actions.recruitUnit(unit, { count, silent: true });
+}
+
+/** Whoever inherits more soldiers than the taxes can pay sends them home in peace, before they have eaten the treasury. */
+export function dismissUnpayable(store: GameStore, actions: GameActions, { shareForPay }: ArmyPlan): void {
+  const { nations, resources, taxes, dailyMilitaryExpense, militaryCorps } = store.getState();
+  const pay = dailyMilitaryExpense?.dailyExpense ?? 0;
+  const savings = (resources.silver ?? 0) / RESERVE_DAYS;
+  if (pay <= Math.max(0, taxes.total) + savings || nations.some(({ isAtWar }) => isAtWar)) return;
+  for (const { id, isAI } of militaryCorps) if (!isAI) actions.dissolveCorps(id);
+  const share = 1 - (Math.max(0, taxes.total) * shareForPay + savings) / pay;
+  for (const [id, count = 0] of Object.entries(store.getState().army)) {
+    if (count > 0) actions.disbandUnit(id, Math.ceil(count * share));
+  }
 }
 
 /** Asks for terms where a war drags on or goes badly, where it goes worst first. */
@@ -136,7 +158,7 @@ export function wageWars(store: GameStore, actions: GameActions): void {
   const isDue = game.daysElapsed > 720 && game.daysElapsed % (360 * YEARS_BETWEEN_WARS) < 10;
   if (!isDue || getMilitarySize(game) < 10) return;
   if (!canPayWar(game)) return;
-  const strength = compareForces(game).own;
+  const strength = getPlayerPower(game);
   const [prey] = game.nations
     .filter(({ id, discovered, isAnnexed }) => id !== 'player' && discovered && !isAnnexed)
     .filter(({ id }) => !getDiplomaticRefusal(game, id, 'declare_war'))
