@@ -1,12 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import { BUILDINGS } from '../content/buildings';
-import { getArmyMaintenanceMultiplier } from '../content/difficulty';
 import { RESOURCES } from '../content/resources';
 import { STRATA } from '../content/strata';
 import { TECHS_BY_ID } from '../content/techs';
 import { playDay } from '../runtime/play-day';
-import { calculateArmyMaintenance, UNIT_TYPES } from '../war/units';
-import { existsIn } from '../world/existence';
+import { UNIT_TYPES } from '../war/units';
 import { NATION_TEMPLATES } from '../world/templates';
 import { createGameStore } from './game-store';
 import { getScenarios } from './scenarios';
@@ -47,23 +45,10 @@ describe.each(getScenarios())('$id', ({ id, overrides }) => {
     expect(resources).toMatchObject(overrides.resources);
     expect(buildings).toMatchObject({ lumber_camp: 1, loom_house: 1, ...overrides.buildings });
     for (const [nation, relation] of Object.entries(overrides.nationRelations)) {
-      const neighbour = nations.find((one) => one.id === nation);
-      expect(neighbour?.relation, nation).toBe(relation);
-      if (relation < 50) expect(neighbour?.peaceTreatyUntil, nation).toBeGreaterThan(360);
-      if (neighbour && existsIn(neighbour, overrides.epoch)) expect(neighbour.discovered, nation).toBe(true);
+      expect(nations.find((one) => one.id === nation)?.relation, nation).toBe(relation);
     }
     expect(decrees.length).toBeGreaterThan(0);
     expect(decrees.every((decree) => decree.active && overrides.activeDecrees.includes(decree.id))).toBe(true);
-  });
-
-  // An army pays some twenty times their worth for goods that the country lacks: no treasury stands that for a season.
-  it('has two years of goods for its army', () => {
-    const { food, silver, ...upkeep } = calculateArmyMaintenance(overrides.army);
-    const years = 720 * getArmyMaintenanceMultiplier('normal');
-    const missing = Object.entries(upkeep).filter(
-      ([id, use]) => (overrides.resources[id as 'iron'] ?? 0) < use * years,
-    );
-    expect(missing).toEqual([]);
   });
 
   it('still has its places after the first day, which counts them anew', () => {

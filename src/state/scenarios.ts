@@ -7,7 +7,6 @@ import { getDecreeCatalog } from '../government/decrees';
 import type { DecreeListEntry } from '../government/records';
 import type { TaxPolicies } from '../simulation/contract';
 import type { Army } from '../war/records';
-import { existsIn } from '../world/existence';
 import { createInitialClassWealth, DEFAULT_RESOURCES } from './defaults';
 import type { GameStore } from './game-store';
 import type { GameSaves } from './saves';
@@ -26,8 +25,6 @@ export interface ScenarioOverrides {
   resources: PerResource;
   /** Laid over one farm, one lumber camp and one loom house. */
   buildings: PerBuilding;
-  /** How many of them stand at a higher level. */
-  buildingUpgrades?: PerBuilding<LevelCounts>;
   popStructure: PerStratum;
   /** Laid over the strata's usual starting wealth. */
   classWealth: PerStratum;
@@ -35,13 +32,16 @@ export interface ScenarioOverrides {
   /** By nation. */
   nationRelations: Readonly<Record<string, number>>;
   army: Army;
-  /** The army's pay, as a multiple of what its goods are worth. */
-  militaryWageRatio?: number;
   marketPrices: PerResource;
-  /** Each list of rates replaces the usual one. */
-  taxPolicies?: Partial<TaxPolicies>;
   /** The first ones stand, as many as there are policy slots. */
   activeDecrees: readonly string[];
+  /** How many buildings stand at a higher level. */
+  buildingUpgrades?: PerBuilding<LevelCounts>;
+  classInfluence?: PerStratum;
+  /** In place of the bonus that fills up `maxPop`. */
+  maxPopBonus?: number;
+  /** Each list of rates replaces the usual one. */
+  taxPolicies?: Partial<TaxPolicies>;
 }
 
 export interface StartScenario {
@@ -55,9 +55,6 @@ export interface StartScenario {
 }
 
 const BASE_BUILDINGS: PerBuilding = { farm: 1, lumber_camp: 1, loom_house: 1 };
-/** Old enemies keep this truce, or they would overrun the country before its new ruler has looked around. */
-const FIRST_TRUCE_DAYS = 720;
-const HOSTILE_BELOW = 50;
 /** Places that a country has without any housing. */
 const BASE_CAPACITY = 5;
 
@@ -82,13 +79,14 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
     // The player's choice, like all that he does himself: the first day has not earned it.
     { reason: 'scenario_override', meta: { source: 'action', scenarioId: id } },
   );
-  store.update(({ market, nations, militaryWageRatio, taxPolicies }) => ({
+  store.update(({ buildingUpgrades, classInfluence, market, nations, taxPolicies }) => ({
     buildings,
-    buildingUpgrades: { ...overrides.buildingUpgrades },
+    buildingUpgrades: overrides.buildingUpgrades ?? buildingUpgrades,
     decrees,
     techsUnlocked: [...overrides.techsUnlocked],
     epoch: overrides.epoch,
     classApproval: { ...overrides.classApproval },
+    classInfluence: overrides.classInfluence ?? classInfluence,
     classWealth: { ...createInitialClassWealth(), ...overrides.classWealth },
     stability: overrides.stability,
     legitimacy: overrides.legitimacy,
@@ -96,21 +94,12 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
     popStructure: { ...overrides.popStructure },
     population: overrides.population,
     maxPop: Math.max(overrides.maxPop, overrides.population),
-    maxPopBonus: missingCapacity(overrides, buildings, decrees),
+    maxPopBonus: overrides.maxPopBonus ?? missingCapacity(overrides, buildings, decrees),
     nations: nations.map((nation) => {
       const relation = overrides.nationRelations[nation.id];
-      if (relation === undefined) return nation;
-      // Old friends and enemies need no explorers, unless their age has yet to come or is over.
-      const discovered = nation.discovered || existsIn(nation, overrides.epoch);
-      return {
-        ...nation,
-        relation,
-        discovered,
-        peaceTreatyUntil: relation < HOSTILE_BELOW ? FIRST_TRUCE_DAYS : undefined,
-      };
+      return relation === undefined ? nation : { ...nation, relation };
     }),
     army: { ...overrides.army },
-    militaryWageRatio: overrides.militaryWageRatio ?? militaryWageRatio,
     taxPolicies: { ...taxPolicies, ...overrides.taxPolicies },
     market: { ...market, prices: { ...market.prices, ...overrides.marketPrices } },
   }));
