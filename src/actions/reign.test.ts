@@ -25,6 +25,13 @@ function reign(fields: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
 beforeEach(() => fixDice(0));
 afterEach(() => vi.restoreAllMocks());
 
+it('logs each purchase', () => {
+  const { read, buyBuilding } = reign();
+  buyBuilding('hut');
+  buyBuilding('hut', 2);
+  expect(read().logs.slice(0, 2)).toEqual(['建造了 2 个 简陋小屋', '建造了 1 个 简陋小屋']);
+});
+
 it('leads from three farms to an annexation, and books every coin', () => {
   const { store, read, find, ...act } = reign({ buildings: { farm: 0, barracks: 1 } });
   const { resources: before, treasuryChangeLog: booked } = read();
@@ -56,6 +63,12 @@ it('leads from three farms to an annexation, and books every coin', () => {
   act.downgradeBuilding('farm', 1);
   expect(read().buildingUpgrades).toEqual({});
   expect(gain('silver')).toBe(-756);
+  // More than stand are neither upgraded nor paid for.
+  act.batchUpgradeBuilding('farm', 0, 5);
+  expect(read().buildingUpgrades).toEqual({ farm: { 1: 1 } });
+  expect(gain('silver')).toBe(-2 * 756);
+  act.batchDowngradeBuilding('farm', 1, 5);
+  expect(read().buildingUpgrades).toEqual({});
 
   act.recruitUnit('militia', { count: 3 });
   expect(read().militaryQueue).toMatchObject([{ unitId: 'militia', count: 3 }]);

@@ -27,6 +27,7 @@ export function compareWithNation(
   const targetWealth = toFiniteNumber(nation.wealth);
   return {
     daysElapsed,
+    epoch,
     playerPower: getPlayerPower(game),
     targetPower: estimateNationMilitaryPower(nation, epoch, 1, getAIMilitaryStrengthMultiplier(difficulty)),
     playerWealth: getSilver(game),

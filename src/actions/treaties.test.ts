@@ -138,6 +138,19 @@ describe('a treaty that the nation has paid for', () => {
     expect(silver()).toBeLessThan(1e6 - received);
   });
 
+  it.each(['break_alliance', 'declare_war'] as const)('costs the same by %s', (verb) => {
+    const pact = { type: 'defensive_pact', startDay: 200, endDay: 300, received: 1000 } as const;
+    const ally = { alliedWithPlayer: true, treaties: [pact] };
+    const { store, act, read, find } = partner(ally, { resources: { silver: 999 } });
+    act('dawn_tribe', verb);
+    expect(read().logs[0]).toContain('银币不足');
+    expect(find()).toMatchObject({ alliedWithPlayer: true, treaties: [pact] });
+    store.setResources({ ...read().resources, silver: 1500 }, { audit: false });
+    act('dawn_tribe', verb);
+    expect(find()).toMatchObject({ alliedWithPlayer: false, treaties: [] });
+    expect(read().resources.silver).toBe(500);
+  });
+
   it('closes the market with it, but not the peace', () => {
     const { store, find, tearUp } = sign();
     store.setNations((nations) => nations.map((one) => ({ ...one, peaceTreatyUntil: 900 })));

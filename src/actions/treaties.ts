@@ -56,13 +56,22 @@ export const proposeAlliance = towardNation({
   },
 });
 
+const getPactDebt = ({ treaties = [] }: Nation, day: number): number =>
+  getTreatyDebt(
+    treaties.filter(({ type }) => type === 'defensive_pact'),
+    day,
+  );
+
 export const breakAlliance = towardNation({
-  refuse(game, { id, name, alliedWithPlayer }) {
+  refuse(game, nation) {
+    const { id, name, alliedWithPlayer } = nation;
     if (!alliedWithPlayer) return `${name} 并非你的盟友。`;
     const alliance = findSharedAlliance(game, id);
-    return alliance && `无法解除同盟：${name} 与你同属军事组织 ${alliance.name}。必须先退出组织！`;
+    if (alliance) return `无法解除同盟：${name} 与你同属军事组织 ${alliance.name}。必须先退出组织！`;
+    return findRepaymentObstacle(game, getPactDebt(nation, game.daysElapsed));
   },
   carryOut(edit, nation) {
+    repayNation(edit, nation.id, getPactDebt(nation, edit.day));
     changeNation(edit, nation.id, ({ treaties }) => ({
       alliedWithPlayer: false,
       treaties: withoutDefensivePact(treaties),

@@ -2,13 +2,15 @@ import { ideologyEventBus } from '../ideology/event-bus';
 import { toFiniteNumber } from '../platform/numbers';
 import { startForeignWars } from '../runtime/alliance-calls';
 import type { GameEdit } from '../runtime/game-edit';
+import { findRepaymentObstacle, repayNation } from '../runtime/nation-payments';
 import { ensureWarFront } from '../runtime/war-runtime';
 import type { GameState } from '../state/game-state';
 import { getMilitaryAllies, isInMilitaryAlliance } from '../war/alliances';
 import { getTreatyBreachPenalty, PEACE_TREATY_TYPES } from '../world/diplomacy/config';
-import { isAlliedWithPlayer, withoutDefensivePact } from '../world/diplomacy/player-alliance';
+import { isAlliedWithPlayer } from '../world/diplomacy/player-alliance';
 import { capRelationAtWar } from '../world/diplomacy/relations';
-import type { Nation, Organization } from '../world/records';
+import { getTreatyDebt } from '../world/diplomacy/treaty-debts';
+import type { Nation, Organization, Treaty } from '../world/records';
 import { changeReputation, towardNation } from './diplomatic-verb';
 import { freezeInvestments } from './overseas-investments';
 
@@ -20,15 +22,24 @@ export function findSharedAlliance(
   return diplomacyOrganizations.organizations.find((one) => isInMilitaryAlliance('player', nationId, [one]));
 }
 
+const isTornByWar = ({ type }: Treaty): boolean => type === 'defensive_pact' || PEACE_TREATY_TYPES.includes(type);
+
+/** What the player owes for the days of peace that he won't keep. */
+export const getPeaceDebt = ({ treaties = [] }: Nation, day: number): number =>
+  getTreatyDebt(treaties.filter(isTornByWar), day);
+
 export const declareWar = towardNation({
-  refuse(game, { id, name, isAtWar, vassalOf }) {
+  refuse(game, nation) {
+    const { id, name, isAtWar, vassalOf } = nation;
     const alliance = findSharedAlliance(game, id);
     if (alliance) return `无法宣战：${name} 与你同属军事组织 ${alliance.name}。必须先退出组织才能宣战！`;
     if (vassalOf === 'player') return '无法宣战：该国为你的附庸。';
-    return isAtWar ? `${name} 与你正处于战争状态，无法进行此外交行动。` : undefined;
+    if (isAtWar) return `${name} 与你正处于战争状态，无法进行此外交行动。`;
+    return findRepaymentObstacle(game, getPeaceDebt(nation, game.daysElapsed));
   },
   carryOut(edit, target) {
     const { id, name } = target;
+    repayNation(edit, id, getPeaceDebt(target, edit.day));
     const sides = chooseSides(edit.game, target);
     const breach = getBreach(edit, target);
     edit.set({ nations: edit.game.nations.map((nation) => enterWar(nation, target, sides, breach, edit.day)) });
@@ -121,13 +132,12 @@ function enterWar(nation: Nation, target: Nation, sides: Sides, breach: Breach |
   };
   const helpers = sides.helpers.map((helper) => helper.id);
   if (id === target.id) {
-    const ended = withoutDefensivePact(treaties).filter(({ type }) => !PEACE_TREATY_TYPES.includes(type));
     return {
       ...nation,
       ...outbreak,
       relation: Math.max(0, toFiniteNumber(nation.relation) - (breach?.relationPenalty ?? 0)),
       peaceTreatyUntil: undefined,
-      treaties: ended,
+      treaties: treaties.filter((treaty) => !isTornByWar(treaty)),
       alliedWithPlayer: false,
       foreignWars: startForeignWars(nation, helpers, { warStartDay: day }),
       ...(breach && {

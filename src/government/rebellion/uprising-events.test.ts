@@ -53,9 +53,10 @@ it('passes the answer on with the rebels whom it concerns', () => {
 });
 
 it.each([
-  [10_000, -500],
-  [1000, -200],
-])('celebrates a victory with a twentieth of %i silver, at least 200', (silver, change) => {
+  [10_000, -500, false],
+  [1000, -200, false],
+  [199, -200, true],
+])('celebrates a victory with a twentieth of %i silver, at least 200', (silver, change, disabled) => {
   const event = createRebellionEndEvent(nation(), true, silver);
-  expect(choose(event, 'celebrate')?.effects.resources?.silver).toBe(change);
+  expect(choose(event, 'celebrate')).toMatchObject({ disabled, effects: { resources: { silver: change } } });
 });

@@ -440,6 +440,7 @@ export function createRebellionEndEvent(
     };
   }
   const cost = Math.max(200, Math.floor(sanitizeAmount(silver) * 0.05));
+  const isTooMuch = cost > sanitizeAmount(silver);
   return {
     ...common,
     id: `rebellion_end_victory_${now()}`,
@@ -450,7 +451,8 @@ export function createRebellionEndEvent(
       {
         id: 'celebrate',
         text: '庆祝胜利',
-        description: `花费 ${cost} 银币举行盛大庆典，大幅提振民心士气`,
+        description: `花费 ${cost} 银币举行盛大庆典，大幅提振民心士气${isTooMuch ? '（国库不足）' : ''}`,
+        disabled: isTooMuch,
         effects: { stability: 15, resources: { silver: -cost, culture: 80 } },
         callback: () => handler?.('end_celebrate', rebels),
       },

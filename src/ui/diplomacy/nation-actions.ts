@@ -1,7 +1,7 @@
 import { getRemainingCooldown } from '../../actions/cooldowns';
 import { getDiplomaticRefusal } from '../../actions/diplomacy';
 import { getSilver } from '../../actions/diplomatic-verb';
-import { findSharedAlliance } from '../../actions/war-declaration';
+import { findSharedAlliance, getPeaceDebt } from '../../actions/war-declaration';
 import type { GameState } from '../../state/game-state';
 import { calculateGiftCost, calculateProvokeCost } from '../../world/diplomacy/gift-costs';
 import type { Nation } from '../../world/records';
@@ -17,6 +17,7 @@ export const formatActionCost = (silver: number): string =>
 /** What the player can do toward a nation today, and what keeps him from the rest. */
 export function listNationActions(game: GameState, nation: Nation): NationAction[] {
   const { id } = nation;
+  const debt = getPeaceDebt(nation, game.daysElapsed);
   const getRefusal = (verb: 'gift' | 'insult' | 'provoke' | 'negotiate_treaty' | 'peace'): string | undefined => {
     const days = getRemainingCooldown(game, nation, verb);
     return days > 0 ? `冷却中，还需 ${days} 天` : getDiplomaticRefusal(game, id, verb);
@@ -70,7 +71,10 @@ export function listNationActions(game: GameState, nation: Nation): NationAction
           icon: 'Swords',
           tone: 'loss',
           cost: '声誉/关系',
-          ...offer(getWarRefusal(game, id), '开启战争！这将导致声誉受损和贸易中断。'),
+          ...offer(
+            getWarRefusal(game, id),
+            `开启战争！这将导致声誉受损和贸易中断。${debt > 0 ? `需退还对方为和平所付的${formatActionCost(debt)}。` : ''}`,
+          ),
         },
   ];
 }

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { TreatyType } from '../records';
 import {
   calculateAcceptChance,
@@ -46,6 +47,19 @@ describe('the score of a deal', () => {
   it('counts no upkeep that nobody collects', () => {
     const proposal = { type: 'economic_bloc', maintenancePerDay: 1000 } as const;
     expect(scoreTreatyDeal(talk('economic_bloc', { proposal })).breakdown.offerValueRaw).toBe(0);
+  });
+
+  it.each([
+    ['what its entry brings it', 'economic_bloc', 10_400],
+    ['what a peace costs the player to sign', 'peace_treaty', 92_000],
+  ] as const)('lets a rich nation, however weak, give no more than %s', (_, type, most) => {
+    const sides = { playerPower: 1e6, targetPower: 100, playerWealth: 1e6, targetWealth: 1e7 };
+    const bloc = { organization: organization({ type: 'economic_bloc' }), organizationMode: 'invite' } as const;
+    const ask = (demandSilver: number, signingGift = 0): number =>
+      scoreTreatyDeal(talk(type, { ...sides, ...bloc, proposal: { type, demandSilver, signingGift } })).score;
+    expect(ask(most)).toBeGreaterThanOrEqual(0);
+    expect(ask(most + 100)).toBeLessThan(0);
+    expect(ask(2 * most, most)).toBeGreaterThanOrEqual(0);
   });
 
   it('is a number for every treaty, whoever has nothing', () => {

@@ -5,7 +5,7 @@ import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numb
 import { getNationTreasury } from '../economy/metrics';
 import { getNationShortageSurplus } from '../economy/nation-prices';
 import type { Nation, Organization, TreatyType } from '../records';
-import { TREATY_CONFIGS } from './config';
+import { calculateTreatySigningCost, TREATY_CONFIGS } from './config';
 import { isTooCold } from './negotiation-gate';
 import { findNegotiationStance } from './negotiation-stances';
 import { isOrganizationTreaty } from './organizations';
@@ -42,6 +42,8 @@ export interface Negotiation {
   proposal: TreatyProposal;
   nation: Nation;
   daysElapsed?: number;
+  /** The player's. */
+  epoch?: number;
   playerPower?: number;
   targetPower?: number;
   /** Silver of the player, wealth of the nation. */
@@ -194,7 +196,7 @@ const MIRRORED_MODES: Readonly<Record<OrganizationMode, OrganizationMode>> = {
 };
 
 export function scoreTreatyDeal(negotiation: Negotiation & { stance?: string }): DealEvaluation {
-  const { proposal, nation, stance = 'normal', daysElapsed = 0, organization, organizationMode } = negotiation;
+  const { proposal, nation, stance = 'normal', daysElapsed = 0, epoch, organization, organizationMode } = negotiation;
   const { playerPower = 0, targetPower = 0, playerWealth = 0, targetWealth = 0 } = negotiation;
   const { playerProduction = 0, targetProduction = 0 } = negotiation;
   const { type } = proposal;
@@ -231,8 +233,9 @@ export function scoreTreatyDeal(negotiation: Negotiation & { stance?: string }):
   const offerValueRaw = wholeAmount(proposal.signingGift) + valueGoods(offered, nation, daysElapsed) + maintenanceValue;
   const demandValueRaw = wholeAmount(proposal.demandSilver) + valueGoods(demanded, nation, daysElapsed);
   const targetWealthSafe = Math.max(10_000, sanitizeAmount(targetWealth));
-  const offerValue = Math.round((offerValueRaw / targetWealthSafe) * DEAL_VALUE_SCALE);
-  const demandValue = Math.round((demandValueRaw / targetWealthSafe) * DEAL_VALUE_SCALE);
+  const weighSilver = (silver: number): number => Math.round((silver / targetWealthSafe) * DEAL_VALUE_SCALE);
+  const offerValue = weighSilver(offerValueRaw);
+  const demandValue = weighSilver(demandValueRaw);
 
   const wealthRatio = compareSides(playerWealth, targetWealth);
   const powerRatio = compareSides(playerPower, targetPower);
@@ -246,10 +249,16 @@ export function scoreTreatyDeal(negotiation: Negotiation & { stance?: string }):
   const treatyNet = target.benefit - target.risk;
   const strategicScore = 20 * target.strategicValue;
   const economicNetValue = offerValue - demandValue;
+  let worth = treatyNet + strategicScore + stanceScore + relationImpact - dominancePenalty - politicalCost;
+  if (demandValueRaw > offerValueRaw) {
+    // Nobody earns by a signature: on balance a nation gives no more than signing costs the player, or, where that is
+    // free, than the treaty brings it in silver. Otherwise the rich ones would hand over all that their state holds.
+    const most = calculateTreatySigningCost(type, playerWealth, targetWealth, epoch) || target.benefit;
+    worth = Math.min(worth, weighSilver(most));
+  }
 
   return {
-    score:
-      treatyNet + strategicScore + economicNetValue + stanceScore + relationImpact - dominancePenalty - politicalCost,
+    score: worth + economicNetValue,
     breakdown: {
       offerValue,
       demandValue,
