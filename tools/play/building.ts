@@ -10,14 +10,16 @@ import { isBuildingAvailable } from '../../src/government/officials/ministers';
 import { valueAtMarket } from '../../src/simulation/rules/goods';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
-import { getGoal, type Savings } from './learning';
+import { getGoal, getNextPrice, type Savings } from './learning';
 import {
   BASICS,
+  canCatchUp,
   countDaysLeft,
   countJobs,
   countUseful,
   FORESIGHT_DAYS,
   getAddedValue,
+  getCapacity,
   getDemand,
   getIncomePerHead,
   getPatience,
@@ -25,6 +27,7 @@ import {
   isGlut,
   isGood,
   listGoods,
+  listMainProducts,
 } from './works';
 
 const PURCHASES_A_ROUND = 5;
@@ -47,8 +50,9 @@ const YEAR = 360;
 const WORTH_COMPARING = 2;
 /** Share of a stock that a building may eat up although the good itself is short. */
 const CRUMBS = 0.05;
-/** The same for a stock that the next era waits for. */
+/** The same for a stock that the next era waits for and nobody adds to; else a part of what is made of it. */
 const SIP = 0.05;
+const DAYS_OF_WORK = 1;
 /** What pays for itself in this time is worth as much as something that is missing. */
 const GOOD_PAYBACK_DAYS = 90;
 /** Silver a head and day that is good pay in a young country. */
@@ -212,14 +216,14 @@ function listBatches(population: number, useful: number): number[] {
   return BATCHES.filter((count) => count === 1 || count <= most * 3).map((count) => Math.floor(Math.min(count, most)));
 }
 
+const isBasic = (good: ResourceId): boolean => (BASICS as readonly ResourceId[]).includes(good);
+
 const isRuinous = ({ market }: GameState, good: ResourceId): boolean =>
   isGood(good) && !market.supply[good] && (market.prices[good] ?? 0) > getResourceBasePrice(good) * RUINOUS;
 
 /** Whether it makes a good that the savings lack. */
 const isAwaited = (game: GameState, { output }: BuildingDefinition, savings: Savings): boolean => {
-  const missing = listGoods(output).some(
-    (good) => good !== 'silver' && (game.resources[good] ?? 0) < (savings[good] ?? 0),
-  );
+  const missing = listGoods(output).some((good) => good !== 'silver' && !canCatchUp(game, good, savings[good] ?? 0));
   if (missing) return true;
   // Or what the makers of such a good work with, and nobody makes yet.
   const chain = weighGoods(game, savings, listAvailable(game));
@@ -235,10 +239,11 @@ function isOvercrowded(game: GameState, building: BuildingDefinition, savings: S
   const isFull = (role: StratumId): boolean => (popStructure[role] ?? 0) >= (jobsAvailable[role] ?? 0) * 0.9;
   if (!(Object.keys(jobs) as StratumId[]).every(isFull)) return false;
   const isDear = (good: ResourceId): boolean => (market.prices[good] ?? 0) > getResourceBasePrice(good) * DEAR;
+  const main = listMainProducts(game, building);
   return (
     isAwaited(game, building, savings) ||
-    BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) >= 1.5) ||
-    listGoods(output).some((good) => isGood(good) && isDear(good))
+    main.some((good) => isBasic(good) && getUrgency(game, good, {}) >= 1.5) ||
+    main.some((good) => isGood(good) && isDear(good))
   );
 }
 
@@ -264,7 +269,8 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       };
       if (!listGoods(price.cost).every(isSpared)) return false;
       // Nobody saves while the country goes hungry or in rags.
-      if (BASICS.some((good) => (output[good] ?? 0) > 0 && getUrgency(game, good, {}) > 1.5)) return true;
+      if (listMainProducts(game, building).some((good) => isBasic(good) && getUrgency(game, good, {}) > 1.5))
+        return true;
       // An army that nobody makes powder for costs more than the mill every day.
       if (listGoods(output).some((good) => isRuinous(game, good))) return true;
       // What lies far below its goal needs those who make it, not thrift; they may not eat up what waits beside it.
@@ -277,7 +283,7 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
         return (
           good === 'silver' ||
           stock - taken >= (savings[good] ?? 0) ||
-          (makesMissing && (taken < returned || taken < stock * SIP))
+          (makesMissing && (taken < returned || taken < (getCapacity(game, good) * DAYS_OF_WORK || stock * SIP)))
         );
       });
     };
@@ -318,8 +324,13 @@ export function closeIdleWork(store: GameStore, actions: GameActions): void {
   const { buildings, population, jobsAvailable, popStructure } = game;
   const standing = listAvailable(game).filter(({ id, owner }) => owner && (buildings[id] ?? 0) > 1);
   const urgencies = weighGoods(game, getGoal(game), standing);
-  const getNeed = ({ output }: BuildingDefinition): number =>
-    Math.max(...listGoods(output).map((id) => (id === 'silver' || id === 'maxPop' ? 1 : (urgencies[id] ?? 0))));
+  const silverNeed = (game.resources.silver ?? 0) < getNextPrice(game) ? 1 : 0;
+  const getNeed = (building: BuildingDefinition): number =>
+    Math.max(
+      ...listMainProducts(game, building).map((id) =>
+        id === 'silver' ? silverNeed : id === 'maxPop' ? 1 : (urgencies[id] ?? 0),
+      ),
+    );
   const isDeserted = ({ owner = 'peasant' }: BuildingDefinition): boolean =>
     (popStructure[owner] ?? 0) < (jobsAvailable[owner] ?? 0) / 2;
   if (!standing.some((building) => getNeed(building) > 2 && isDeserted(building))) return;

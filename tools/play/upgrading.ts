@@ -2,7 +2,7 @@ import { countAtLevel, quoteUpgrade } from '../../src/actions/building-costs';
 import type { GameActions } from '../../src/actions/game-actions';
 import { getBuildingEffectiveConfig, getMaxUpgradeLevel } from '../../src/content/building-upgrades';
 import { BUILDINGS } from '../../src/content/buildings';
-import type { BuildingDefinition, PerResource } from '../../src/content/records';
+import type { BuildingDefinition, PerResource, ResourceId } from '../../src/content/records';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, type Savings } from './learning';
@@ -47,15 +47,16 @@ function rankUpgrades(game: GameState): Upgrade[] {
 /** Improves what stands where that pays best, as far as the savings allow. */
 export function upgradeWhatPays(store: GameStore, actions: GameActions, savings: Savings): void {
   const game = store.getState();
-  const free = (game.resources.silver ?? 0) - (savings.silver ?? 0);
-  const [best] = rankUpgrades(game).filter(
-    ({ price, goods }) =>
-      price < free &&
-      listGoods(goods).every((good) => good === 'silver' || (game.resources[good] ?? 0) >= (savings[good] ?? 0)),
-  );
+  const getFree = (good: ResourceId): number => (game.resources[good] ?? 0) - (savings[good] ?? 0);
+  const countPayable = ({ price, goods }: Upgrade): number =>
+    Math.min(
+      getFree('silver') / price,
+      ...listGoods(goods).map((good) => (good === 'silver' ? LARGEST_BATCH : getFree(good) / (goods[good] || 1))),
+    );
+  const best = rankUpgrades(game).find((upgrade) => countPayable(upgrade) >= 1);
   if (!best) return;
-  const { building, level, price } = best;
+  const { building, level } = best;
   // The last of many costs more than the first.
-  const count = Math.min(LARGEST_BATCH, countAtLevel(building.id, level, game), Math.ceil(free / price / 2));
+  const count = Math.min(LARGEST_BATCH, countAtLevel(building.id, level, game), Math.ceil(countPayable(best) / 2));
   actions.batchUpgradeBuilding(building.id, level, count);
 }

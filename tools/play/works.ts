@@ -1,3 +1,4 @@
+import { BUILDINGS } from '../../src/content/buildings';
 import type { BuildingId, PerResource, PerStratum, ResourceId } from '../../src/content/records';
 import { getResourceBasePrice } from '../../src/content/resources';
 import { sumValues } from '../../src/platform/numbers';
@@ -92,6 +93,31 @@ export function getAddedValue(game: GameState, { id, input, output }: Works): nu
     }, 0);
   return (value(output) - value(input)) * getYieldFactor(game, id);
 }
+
+/** Part of what a building makes, by worth: less is a by-product, for which nobody builds it. */
+const MAIN_SHARE = 0.4;
+
+/** What a building is built for. */
+export function listMainProducts({ market }: GameState, { output }: Pick<Works, 'output'>): ResourceId[] {
+  const value = (good: ResourceId): number =>
+    (output[good] ?? 0) * (good === 'silver' ? 1 : (market.prices[good] ?? 0) || getResourceBasePrice(good));
+  const total = listGoods(output).reduce((sum, good) => sum + value(good), 0);
+  return listGoods(output).filter((good) => value(good) >= total * MAIN_SHARE);
+}
+
+/** Units a day that the makers of a good would yield if they all worked. */
+export function getCapacity(game: GameState, good: ResourceId): number {
+  let aDay = 0;
+  for (const { id, output } of BUILDINGS) {
+    const standing = game.buildings[id] ?? 0;
+    if (standing > 0 && output[good]) aDay += output[good] * standing * getYieldFactor(game, id);
+  }
+  return aDay;
+}
+
+/** Whether those who make a good already will have the rest of it in time. */
+export const canCatchUp = (game: GameState, good: ResourceId, target: number): boolean =>
+  (game.resources[good] ?? 0) + getCapacity(game, good) * DAYS_TO_A_GOAL > target;
 
 /** Units a day that the country could use beyond what it makes; below 0 there is too much. */
 function getGap(game: GameState, id: ResourceId, goal: PerResource): number {

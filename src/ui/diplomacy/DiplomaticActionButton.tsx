@@ -39,9 +39,7 @@ export function DiplomaticActionButton({
       </span>
       <span className="text-xs text-caption">{desc}</span>
       {cost && (
-        <span className="mt-auto rounded-md bg-ink/45 px-2 py-0.5 text-xs text-parchment-dim">
-          {`消耗 ${cost}`}
-        </span>
+        <span className="mt-auto rounded-md bg-ink/45 px-2 py-0.5 text-xs text-parchment-dim">{`消耗 ${cost}`}</span>
       )}
     </button>
   );

@@ -33,8 +33,7 @@ const CARD_BUTTON = 'w-full gap-0.5! px-0! not-hover:transition-none max-md:min-
 const PRICE_BESIDE_COIN = 5;
 
 /** Around an icon that lies on the picture. */
-const ON_PICTURE =
-  'absolute [&>svg]:box-content [&>svg]:rounded-full [&>svg]:bg-ink/75 [&>svg]:p-[0.1875rem]';
+const ON_PICTURE = 'absolute [&>svg]:box-content [&>svg]:rounded-full [&>svg]:bg-ink/75 [&>svg]:p-[0.1875rem]';
 
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
 export const BuildingCard = memo(
@@ -46,30 +45,51 @@ export const BuildingCard = memo(
     // Never shown lower than it is.
     const silver = Math.ceil(silverCost);
     const price = formatNumberShortCN(silver);
+    const picture = getBuildingImage(id);
     return (
       <Tooltip beside className="block h-full" content={<BuildingTooltip building={building} />}>
         <Card hover padding="none" data-building-id={id} className="group relative flex h-full flex-col">
           <button
             type="button"
             onClick={() => openSheet('building', building)}
-            className="flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1.5 pb-1.5 -outline-offset-2"
+            className="relative flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1.5 pb-1.5 -outline-offset-2"
           >
-            <span className="relative -mx-1.5 aspect-8/5 self-stretch max-md:aspect-4/3 overflow-hidden rounded-t-[0.6875rem] bg-ink/50">
-              <img
-                src={getBuildingImage(id)}
-                alt=""
-                loading="lazy"
-                // What tells the building apart stands right of the middle, on the ground.
+            <span className={classNames('-mx-1.5 aspect-8/5 self-stretch max-md:aspect-4/3', count > 0 && 'relative')}>
+              {/* Until the first one stands, the picture also takes the room of the figures. */}
+              <span
                 className={classNames(
-                  'size-full origin-[62%_75%] scale-130 object-cover max-md:scale-115 object-[62%]',
-                  count === 0 && 'opacity-50',
+                  'absolute inset-x-0 top-0 overflow-hidden rounded-t-[0.6875rem] bg-ink/50',
+                  count > 0 ? 'bottom-0' : 'bottom-6',
                 )}
-              />
-              <span className={classNames(ON_PICTURE, 'bottom-1 left-1', visual.text)}>
-                <Icon name={getBuildingIcon(building)} size={12} />
+              >
+                {picture && (
+                  <img
+                    src={picture}
+                    alt=""
+                    loading="lazy"
+                    // What tells the building apart stands right of the middle, on the ground.
+                    className={classNames(
+                      'size-full origin-[66%_75%] object-cover object-[66%]',
+                      count > 0 ? 'scale-130 max-md:scale-115' : 'opacity-60',
+                    )}
+                  />
+                )}
+                <span
+                  className={classNames(
+                    visual.text,
+                    picture ? `${ON_PICTURE} bottom-1 left-1` : 'absolute inset-0 flex items-center justify-center',
+                  )}
+                >
+                  <Icon name={getBuildingIcon(building)} size={picture ? 12 : 26} />
+                </span>
               </span>
             </span>
-            <span className="line-clamp-2 text-center text-xs leading-tight font-semibold break-all text-parchment">
+            <span
+              className={classNames(
+                'relative line-clamp-2 text-center text-xs leading-tight font-semibold break-all text-parchment',
+                count === 0 && 'order-last mt-auto',
+              )}
+            >
               {name}
             </span>
             {/* The place of the figures stays free while nothing stands: the buttons don't slip away under a second press. */}

@@ -63,7 +63,7 @@ function OpenSheet({
       icon="X"
       label="关闭"
       onClick={onClose}
-      className={classNames('rounded-full', showHeader ? 'bg-white/8' : 'glass-solid absolute top-2 right-3 z-10')}
+      className={classNames('rounded-full!', showHeader ? 'bg-white/8' : 'glass-solid absolute top-2 right-3 z-10')}
     />
   );
   return (
