@@ -33,7 +33,7 @@ import {
 import type { Drawing } from './render';
 import { drawAlone } from './stage/scene';
 
-export const TILE = 400;
+const TILE = 400;
 const SIDE = 4;
 
 /** How many metres of the pattern a thing fills, and the thing with its foot at 0 0. */

@@ -25,6 +25,7 @@ const { values: options, positionals: wanted } = parseArgs({
     out: { type: 'string' },
     sheet: { type: 'string' },
     'no-names': { type: 'boolean' },
+    small: { type: 'boolean' },
     'no-draw': { type: 'boolean' },
   },
 });
@@ -70,7 +71,7 @@ if (options.sheet) {
     shown.map((place) => [place.id, existsSync(newPath(place)) ? newPath(place) : gamePath(place)]),
   );
   const pictures = [...files].map(([id, file]): SheetPicture => ({ id, file }));
-  await writeSheet(browser, pictures, options.sheet, !options['no-names']);
+  await writeSheet(browser, pictures, options.sheet, { names: !options['no-names'], small: !!options.small });
   console.log(`${options.sheet}  ${pictures.length} pictures`);
 }
 await browser.close();

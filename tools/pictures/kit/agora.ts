@@ -2,12 +2,10 @@
 import { type Color, mix } from '../stage/color';
 import { at, group } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, gable, round } from '../stage/solids';
+import { beam, box, gable, plain, round } from '../stage/solids';
 import { cm, type Part, px } from '../stage/stage';
 import { prop } from './figure';
 import { bush } from './plantation';
-
-const plain = { shadow: false };
 
 export interface Colonnade {
   /** From left to right. */
@@ -81,14 +79,9 @@ export const arena = (
       }
     }
     for (let tier = 1; tier <= tiers; tier++) {
-      const ledge = Array.from({ length: bays + 1 }, (_, bay) =>
-        f
-          .see(spot(bay, tier * step))
-          .map(px)
-          .join(' '),
-      );
+      const ledge = Array.from({ length: bays + 1 }, (_, bay) => spot(bay, tier * step));
       const light = stage.shade(mix(color, '#fff4d8', 0.5), [-0.4, 0.6, -0.6], z);
-      stage.put(`<path d="M${ledge.join('L')}" stroke="${light}" stroke-width="${px(f.scale * 0.28)}" fill="none"/>`);
+      stage.put(`<path d="${f.line(ledge)}" stroke="${light}" stroke-width="${px(f.scale * 0.28)}" fill="none"/>`);
     }
   });
 

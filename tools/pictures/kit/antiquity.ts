@@ -1,16 +1,14 @@
 // The first cities: baked bricks in blue and gold, towers of steps, halls of audience.
-import { type Color, mix } from '../stage/color';
+import type { Color } from '../stage/color';
 import { face, opening } from '../stage/faces';
 import { at, type Frame, group } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { type FigureLook, figure } from './figure';
 import { GESTURE } from './gestures';
 import { SIGN } from './standards';
 import { pillar } from './temples';
-
-const plain = { shadow: false };
 
 /** Battlements in steps along the top of a wall. */
 function steppedEdge(f: Frame, { x, y, z, w }: { x: number; y: number; z: number; w: number }, color: Color): void {
@@ -61,32 +59,6 @@ export const cityGate = (x: number, z: number, { turn = 14, color = '#2f68a8', s
       ] as const)
         f.draw([side, y, -1.32], sign(tone), { s: 1.5 });
     }
-  });
-
-/** A tower of steps with a stair up its front and a shrine on it. */
-export const ziggurat = (x: number, z: number, { w = 16, turn = 18, color = '#c89060', lit = true } = {}): Part =>
-  at(x, z, { turn }, (f) => {
-    const step = w * 0.12;
-    for (let level = 0; level < 4; level++) {
-      const size = w * (1 - level * 0.22);
-      box(f, { w: size, d: size, y: level * step, h: step }, mix(color, '#7a3a28', level * 0.1), {
-        texture: 'brick',
-        shadow: level === 0,
-      });
-    }
-    const shrine = box(f, { w: w * 0.2, d: w * 0.2, y: 4 * step, h: step }, '#3a70a8', plain);
-    opening(shrine.front, { x: w * 0.1, w: w * 0.07, h: step * 0.7, lit: lit ? 1 : 0, frame: 0, bars: false });
-    if (lit) f.halo([0, 4.4 * step, -w * 0.1], 70, '#ffb050', 0.8);
-    const stair = (low: number, high: number, near: number, far: number): Point[] =>
-      (
-        [
-          [-w * 0.07, low, near],
-          [w * 0.07, low, near],
-          [w * 0.05, high, far],
-          [-w * 0.05, high, far],
-        ] as Point[]
-      ).map(f.at);
-    face(f.stage, stair(0, 4 * step, -w * 0.78, -w * 0.1), mix(color, '#ffe8c0', 0.45), { always: true, edge: 0 });
   });
 
 export interface AudienceHall {

@@ -2,11 +2,10 @@
 import { type Color, mix } from '../stage/color';
 import { type Face, patch } from '../stage/faces';
 import { at, type Frame, type Standing } from '../stage/frame';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
 const CHROME = '#f4f8fc';
-const plain = { shadow: false };
 
 /** A part of a front in metres from its lower left corner. */
 const area = (front: Face, x0: number, y0: number, x1: number, y1: number): string =>

@@ -3,7 +3,7 @@ import { type Color, mix } from '../stage/color';
 import { opening, type Texture } from '../stage/faces';
 import { at, type Frame, group } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, gable } from '../stage/solids';
+import { beam, box, gable, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { smoke } from './fire';
 
@@ -36,7 +36,7 @@ export const logCabin = (x: number, z: number, look: CabinLook = {}): Part => {
     gable(f, { y: h, w, d, rise, over: 0.7 }, roofColor, { texture: roofTexture, wall: wood, wallTexture: 'plank' });
     const chimney = { x: stack.x, z: stack.z, w: 1, d: 1 };
     box(f, { ...chimney, y: h + rise * 0.5, h: rise * 0.5 + 1 }, '#a89a90', { texture: 'stone', shadow: false });
-    box(f, { ...chimney, w: 1.25, d: 1.25, y: stack.top - 0.1, h: 0.2 }, roofColor, { shadow: false });
+    box(f, { ...chimney, w: 1.25, d: 1.25, y: stack.top - 0.1, h: 0.2 }, roofColor, plain);
   });
   const smokeX = x + stack.x * Math.cos(angle) + stack.z * Math.sin(angle);
   return group(house, smoke(smokeX, z - 1, { y: stack.top, size: 7, length: 110, color: '#b0a8a8', opacity: 0.8 }));
@@ -72,5 +72,5 @@ export const woodpile = (x: number, z: number, { w = 2.4, h = 1.1, turn = 0, sno
     box(f, { w, d: 0.8, h: h * 0.96, z: 0.4 }, '#7a4c30', { top: snow ? '#f4f6fa' : '#a8703e' });
     f.draw([0, 0, 0], `<g stroke="#5a3420" stroke-width=".035">${ends.join('')}</g>`);
     for (const post of [-w / 2 - 0.08, w / 2 + 0.08]) beam(f, [post, 0, -0.1], [post, h + 0.25, -0.1], 0.13, '#7a5030');
-    if (snow) box(f, { w: w + 0.2, d: 0.9, y: h * 0.96, z: 0.4, h: 0.16 }, '#f4f6fa', { shadow: false });
+    if (snow) box(f, { w: w + 0.2, d: 0.9, y: h * 0.96, z: 0.4, h: 0.16 }, '#f4f6fa', plain);
   });

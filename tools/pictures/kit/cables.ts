@@ -51,14 +51,11 @@ export const cableReel = (x: number, z: number, look: ReelLook = {}): Part => {
     for (let winding = 1; winding < turns; winding++) {
       const across = -w / 2 + (w * winding) / turns;
       // Only the half of each turn that we see.
-      const arc = Array.from({ length: 12 }, (_, step): string => {
+      const arc = Array.from({ length: 12 }, (_, step): Point => {
         const angle = -0.6 + (step / 11) * Math.PI;
-        return f
-          .see([across, r + Math.cos(angle) * r * full, -Math.sin(angle) * r * full])
-          .map(px)
-          .join(' ');
+        return [across, r + Math.cos(angle) * r * full, -Math.sin(angle) * r * full];
       });
-      windings += `M${arc.join('L')}`;
+      windings += f.line(arc);
     }
     const dark = mix(cable, stage.hue.dark, 0.6);
     stage.put(`<path d="${windings}" stroke="${dark}" stroke-width="1.3" fill="none" opacity=".5"/>`);
@@ -81,7 +78,7 @@ function woodenSide(f: Frame, rim: readonly Point[], inner: readonly Point[], br
   let planks = '';
   for (let plank = 2; plank < count / 2 - 1; plank += 2) {
     const [a, b] = [inner[((count / 4 + plank) % count) | 0]!, inner[((count / 4 - plank + count) % count) | 0]!];
-    planks += `M${f.see(a).map(px).join(' ')}L${f.see(b).map(px).join(' ')}`;
+    planks += f.line([a, b]);
   }
   stage.put(`<path d="${planks}" stroke="${mix(wood, stage.hue.dark, 0.5)}" stroke-width="1.3" opacity=".6"/>`);
 }

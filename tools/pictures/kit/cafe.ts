@@ -1,7 +1,7 @@
 // Small tables, full cups, and those who talk over them.
 import { type Color, mix } from '../stage/color';
 import { at, group } from '../stage/frame';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { type FigureLook, figure, prop } from './figure';
 import { chair } from './furniture';
@@ -37,9 +37,8 @@ export const guest = (x: number, z: number, look: FigureLook & { seat?: Color })
 /** A cup as large as a child, hung out on an iron arm to the left: everybody knows what is sold here. */
 export const cupSign = (x: number, z: number, y: number, { s = 1, color = '#d8402c' as Color } = {}): Part =>
   at(x, z, { y }, (f, stage) => {
-    beam(f, [0.5, 0.9 * s, 0], [-1.5 * s, 0.9 * s, 0], 0.07, '#2a2024', { shadow: false });
-    for (const side of [-1, -0.3])
-      beam(f, [side * s, 0.9 * s, 0], [side * s, 0.42 * s, 0], 0.04, '#2a2024', { shadow: false });
+    beam(f, [0.5, 0.9 * s, 0], [-1.5 * s, 0.9 * s, 0], 0.07, '#2a2024', plain);
+    for (const side of [-1, -0.3]) beam(f, [side * s, 0.9 * s, 0], [side * s, 0.42 * s, 0], 0.04, '#2a2024', plain);
     const glaze = stage.acrossShape([
       [0, mix(color, '#ffe0c0', 0.4)],
       [0.5, color],

@@ -1,12 +1,11 @@
 // Where soldiers live and learn.
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
-import { beam, box, gable, round } from '../stage/solids';
+import { beam, box, gable, plain, round } from '../stage/solids';
 import { cm, type Part } from '../stage/stage';
 import { ladder } from './mining';
 
 const WOOD = '#9a6438';
-const plain = { shadow: false };
 
 /** A fence of pointed trunks from left to right. */
 export const palisade = (

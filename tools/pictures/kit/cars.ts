@@ -1,7 +1,11 @@
-// Motor cars from the time of running boards, 4.4 m long, driving to the right; their foot is at 0 0.
+// Motor cars, driving to the right. The parts of the old one, with running boards, are flat: 4.4 m long, their foot at 0 0.
 import { type Color, mix } from '../stage/color';
+import { face } from '../stage/faces';
+import { at } from '../stage/frame';
+import { box } from '../stage/solids';
 import type { Part, Stage } from '../stage/stage';
 import { prop } from './figure';
+import { tyre } from './goods';
 
 const carWheel = (x: number): string => {
   const spokes = [0, 30, 60, 90, 120, 150].map((turn) => `<path transform="rotate(${turn})" d="M-.3 0H.3"/>`);
@@ -48,3 +52,15 @@ export const car =
     prop(x, z, CHASSIS + coachwork(color, true), { s, flip, y, wide: 4, rimWidth: 0.012 })(stage);
     stage.place(z - 0.05, () => stage.halo(stage.see([x + 2.1 * s * flip, y + 1.26 * s, z]), 60 * s, '#ffe6a0', 0.9));
   };
+
+/** A small delivery van with its lights on, looking right. */
+export const van = (x: number, z: number, color: Color): Part =>
+  at(x, z, { turn: 10 }, (f, stage) => {
+    box(f, { y: 0.5, w: 4.6, d: 2, h: 2 }, color);
+    box(f, { x: 3, y: 0.5, w: 1.5, d: 2, h: 1.2 }, color);
+    const glass = [f.at([2.3, 1.7, -1]), f.at([3.5, 1.7, -1]), f.at([2.8, 2.5, -1]), f.at([2.3, 2.5, -1])];
+    face(stage, glass, '#9ad0e0', { always: true });
+    for (const wheel of [-1.4, 2.5]) tyre(f, [wheel, 0.5, -1], 0.5);
+    f.draw([3.8, 1.1, -0.7], '<circle r=".16" fill="#fff2c0"/>');
+    f.halo([3.8, 1.1, -0.7], 46, '#ffd070', 0.9);
+  });

@@ -3,12 +3,10 @@ import { type Color, mix } from '../stage/color';
 import { opening, windows } from '../stage/faces';
 import { at, group } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, gable } from '../stage/solids';
+import { beam, box, gable, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { prop } from './figure';
 import { CASK } from './goods';
-
-const plain = { shadow: false };
 
 export interface CaskVault {
   /** Middle of each vault, and their width and height. */
@@ -118,7 +116,7 @@ export const guildHall = (x: number, z: number, { turn = 14, w = 7, roofColor = 
     const ground = box(f, { w, d: 5, h: floor }, '#d0a878', { texture: 'stone' });
     const arch = { w: 1.4, h: floor * 0.8, arch: 1, glass: '#4a3028', frame: 0.14, bars: false };
     for (let bay = 0; bay < 3; bay++) opening(ground.front, { ...arch, x: (w * (bay + 0.5)) / 3 });
-    const upper = box(f, { w: wide, d: 5.5, y: floor, h: storey }, clay, { shadow: false });
+    const upper = box(f, { w: wide, d: 5.5, y: floor, h: storey }, clay, plain);
     windows(upper.front, { columns: 4, w: 0.8, h: 0.9, y: 0.6, lit: 0.9, frame: 0.1, color: oak });
     const timber = (from: Point, to: Point): void => beam(f, from, to, 0.16, oak, { shadow: false, cap: 'butt' });
     for (const y of [floor + 0.08, eaves - 0.08]) timber([-half, y, near], [half, y, near]);

@@ -1,10 +1,8 @@
 // What gives cloth its colour.
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import { cm, type Part, px, type Stage } from '../stage/stage';
-
-const plain = { shadow: false };
 
 /** A length of cloth that hangs from a pole: its folds, and the sun in it. Metres, y down, its upper left corner at 0 0. */
 function hungCloth(

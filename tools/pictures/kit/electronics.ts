@@ -3,7 +3,7 @@ import type { Color } from '../stage/color';
 import { type Face, face, patch } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { type Part, px } from '../stage/stage';
+import { mm, type Part, px } from '../stage/stage';
 
 const part = (board: Face, x: number, y: number, w: number, h: number): string => patch(board, x, y, x + w, y + h);
 
@@ -83,7 +83,7 @@ export function codePage(f: Frame, w: number, h: number, rows: number, share = 0
     for (let word = 0; word < words; word++) {
       const length = w * (0.06 + dice() * 0.16);
       if (x + length > w * (share - 0.5)) break;
-      lines += `<path d="M${px(x * 100) / 100} ${px(y * 100) / 100}h${px(length * 100) / 100}" stroke="${pick(colors)}"/>`;
+      lines += `<path d="M${mm(x)} ${mm(y)}h${mm(length)}" stroke="${pick(colors)}"/>`;
       x += length + w * 0.035;
     }
     indent = Math.max(0, Math.min(4, indent + (dice() < 0.4 ? 1 : dice() < 0.5 ? -1 : 0)));

@@ -3,10 +3,8 @@ import { type Color, mix } from '../stage/color';
 import { windows } from '../stage/faces';
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, gable, round } from '../stage/solids';
+import { beam, box, gable, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 export interface ShovelLook {
   color?: Color;
@@ -60,54 +58,6 @@ export const powerShovel = (x: number, z: number, look: ShovelLook = {}): Part =
         `<g transform="rotate(38)"><path d="M-1.2 -1.3Q-.4 -2 .4 -1.8T1.5 -1.2Z" fill="${stage.shade(load, [-0.5, 0.6, -0.7], z)}"/>` +
         `<path d="M-1.5 -1.3H1.4L1.7 .1L1 1.2H-.9Q-1.7 .6 -1.5 -1.3Z" fill="${stage.litFill('#8a7e84', z)}"/>` +
         `<path d="M-1.5 -1.3H1.5M1.4 -1.3L2.1 -1.6M1.5 -.8L2.2 -.9M1.6 -.3L2.3 -.2" stroke="${stage.shade('#e0d4d0', [-0.5, 0.5, -0.7], z)}" stroke-width=".2"/></g>`,
-      { s },
-    );
-  });
-
-/** A wheel of buckets on a long boom, 44 m from end to end, with its wheel on the right. */
-export const bucketWheel = (x: number, z: number, { s = 1, color = '#e08a3a', trim = '#dfe8f4' } = {}): Part =>
-  at(x, z, {}, (f, stage) => {
-    const p = (a: number, b: number, c = 0): Point => [a * s, b * s, c * s];
-    const iron = '#5a6070';
-    for (const track of [-4.4, 4.4]) {
-      box(f, { x: track * s, w: 6.6 * s, d: 6 * s, h: 2.1 * s }, iron, { texture: 'panel' });
-      for (const roller of [-2, 0, 2])
-        f.draw(p(track + roller, 1, -3.05), '<circle r=".8" fill="#23262e"/><circle r=".4" fill="#a8b0bc"/>', { s });
-    }
-    box(f, { y: 2.1 * s, w: 9 * s, d: 5 * s, h: 1.4 * s }, color);
-    const cab = box(f, { y: 3.5 * s, w: 5.4 * s, d: 4.4 * s, h: 4 * s }, trim, { texture: 'panel' });
-    // Nobody sits in it.
-    windows(cab.front, { columns: 2, w: 1.7 * s, h: 1.3 * s, y: 1.9 * s, lit: 1, shine: '#5af0ff', bars: false });
-    // Boom, mast, counterweight and their ropes.
-    const mast = p(-1, 19);
-    beam(f, p(-2.6, 7), mast, 0.7 * s, color);
-    beam(f, p(1.6, 7), mast, 0.7 * s, color);
-    const girder = (from: Point, to: Point, bays: number): void => {
-      const point = (share: number, up: number): Point => [
-        from[0] + (to[0] - from[0]) * share,
-        from[1] + (to[1] - from[1]) * share + up * s,
-        from[2],
-      ];
-      for (const up of [0, 1.7]) beam(f, point(0, up), point(1, up), 0.5 * s, color);
-      for (let bay = 0; bay < bays; bay++) {
-        const [a, b] = bay % 2 ? [1.7, 0] : [0, 1.7];
-        beam(f, point(bay / bays, a), point((bay + 1) / bays, b), 0.3 * s, color, plain);
-      }
-    };
-    girder(p(1, 6.4), p(19, 6.4), 10);
-    girder(p(-14, 8), p(-1, 7), 7);
-    box(f, { x: -14.4 * s, y: 6.4 * s, w: 4.6 * s, d: 4 * s, h: 3.8 * s }, iron, { texture: 'panel' });
-    for (const end of [p(18, 8), p(10, 8), p(-13, 10)]) beam(f, mast, end, 0.16 * s, '#20242c', plain);
-    const buckets = Array.from(
-      { length: 10 },
-      (_, at) =>
-        `<path transform="rotate(${at * 36})" d="M4.2 -.8L6 -1.3Q6.6 0 5.8 1L4.3 .7Z" fill="${stage.shade(at > 4 ? trim : '#98a2b0', [-0.5, 0.3, -0.8], z)}"/>`,
-    );
-    const spokes = Array.from({ length: 5 }, (_, at) => `<path transform="rotate(${at * 36 + 12})" d="M-4.2 0H4.2"/>`);
-    f.draw(
-      p(20, 6.8, -1.4),
-      `${buckets.join('')}<g stroke="${stage.shade(color, [0, 0, -1], z, 0.8)}" stroke-width=".5">${spokes.join('')}</g>` +
-        `<circle r="4.2" fill="none" stroke="${stage.shade(color, [-0.5, 0.3, -0.8], z)}" stroke-width=".9"/><circle r="1.1" fill="${stage.shade(trim, [-0.5, 0.3, -0.8], z)}"/>`,
       { s },
     );
   });

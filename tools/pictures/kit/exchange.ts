@@ -3,10 +3,8 @@ import { type Color, mix } from '../stage/color';
 import { type Face, patch } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Pixel } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 /** A price through the day, 0 to 1 both ways. */
 const COURSE: readonly Pixel[] = [

@@ -3,10 +3,7 @@ import { type Color, mix } from '../stage/color';
 import { type Face, face, opening, patch, windows } from '../stage/faces';
 import type { Frame } from '../stage/frame';
 import type { Pixel, Point } from '../stage/geometry';
-import { beam, box, gable, round } from '../stage/solids';
-import { px } from '../stage/stage';
-
-const plain = { shadow: false };
+import { beam, box, gable, plain, round } from '../stage/solids';
 
 /** Outlines of a gable over a front of width 2: half of them, from the eaves to the middle. */
 const GABLES = {
@@ -56,7 +53,7 @@ export interface CanalHouse {
 }
 
 /** A narrow house that shares its walls with its neighbours: a gable to the street, a beam to hoist goods. */
-export function canalHouse(f: Frame, { x, w, h, wall, gable: form, floors = 3, lit = 0.14 }: CanalHouse): void {
+function canalHouse(f: Frame, { x, w, h, wall, gable: form, floors = 3, lit = 0.14 }: CanalHouse): void {
   const { stage } = f;
   const [d, rise, trim] = [9, w * 0.72, mix(wall, '#fff8e8', 0.75)];
   gable(f, { x, y: h, w, d, rise: rise * 0.9, ridge: 'z', over: 0.1 }, '#8a4a3c', { wall });
@@ -172,14 +169,16 @@ export function ironBalcony(f: Frame, [from, to]: Pixel, y: number, z: number): 
   const width = to - from;
   box(f, { x: (from + to) / 2, y: y - 0.2, z: z - 0.35, w: width, d: 0.7, h: 0.2 }, '#d8c8a8', plain);
   const bars: string[] = [];
-  const spot = (x: number, up: number): string =>
-    f
-      .see([x, y + up, z - 0.68])
-      .map(px)
-      .join(' ');
-  for (let bar = 0; bar <= width / 0.3; bar++)
-    bars.push(`M${spot(from + bar * 0.3, 0)}L${spot(from + bar * 0.3, 0.85)}`);
-  bars.push(`M${spot(from, 0.85)}L${spot(to, 0.85)}M${spot(from, 0.12)}L${spot(to, 0.12)}`);
+  const rail = (x1: number, up1: number, x2: number, up2: number): void => {
+    bars.push(
+      f.line([
+        [x1, y + up1, z - 0.68],
+        [x2, y + up2, z - 0.68],
+      ]),
+    );
+  };
+  for (let bar = 0; bar <= width / 0.3; bar++) rail(from + bar * 0.3, 0, from + bar * 0.3, 0.85);
+  for (const up of [0.85, 0.12]) rail(from, up, to, up);
   stage.put(`<path d="${bars.join('')}" stroke="#241c28" stroke-width="1.1" opacity=".85"/>`);
 }
 

@@ -1,10 +1,8 @@
-// Barnyard and field: stores, horses, the first machines.
-import { card } from '../stage/card';
 import { type Color, mix } from '../stage/color';
 import { opening } from '../stage/faces';
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { wheel } from './goods';
 import { boilerFill } from './rail';
@@ -12,7 +10,6 @@ import { boilerFill } from './rail';
 /** A round store for grain on stone feet, with a straw hat and a hatch under its eaves. */
 export const grainStore = (x: number, z: number, { r = 1.7, h = 3.2, wall = '#e0b884' } = {}): Part =>
   at(x, z, {}, (f, stage) => {
-    const plain = { shadow: false };
     for (let foot = 0; foot < 5; foot++) {
       const angle = (foot / 4) * Math.PI;
       round(
@@ -32,54 +29,6 @@ export const grainStore = (x: number, z: number, { r = 1.7, h = 3.2, wall = '#e0
     round(f, { y: 0.8 + h, r: r * 1.42, r2: 0.1, h: r * 1.15 }, '#e0a848', { thatch: true, lid: false });
     round(f, { y: 0.7 + h + r * 1.05, r: r * 0.22, r2: 0.04, h: r * 0.4 }, '#b8803c', { thatch: true, lid: false });
   });
-
-export interface HorseLook {
-  flip?: 1 | -1;
-  s?: number;
-  color?: Color;
-  /** Colour of the rider's coat; nobody sits on it without one. */
-  rider?: Color;
-}
-
-/** A horse from its side, looking right, with or without a rider. */
-export const horse =
-  (x: number, z: number, { flip = 1, s = 1, color = '#8a5436', rider }: HorseLook = {}): Part =>
-  (stage) =>
-    stage.place(z, () => {
-      const lit = stage.shade(color, [-0.3, 0.7, -0.6], z, 1.05);
-      const dark = stage.shade(color, [0.3, -0.4, -0.8], z, 0.85);
-      const mane = stage.shade(mix(color, '#1a0c08', 0.7), [-0.3, 0.2, -0.9], z);
-      const hide = stage.gradient(
-        [
-          [0, lit],
-          [0.5, stage.shade(color, [0, 0, -1], z)],
-          [1, dark],
-        ],
-        0,
-        -1.8,
-        0,
-        -0.7,
-      );
-      const man = rider
-        ? `<path d="M-.02 -1.72L.2 -1.1L.26 -.82H.42L.4 -.92L.34 -1.14L.26 -1.7Z" fill="${mane}"/>` +
-          `<path d="M-.2 -1.5Q-.28 -2 -.1 -2.3Q.08 -2.4 .24 -2.28Q.34 -1.9 .28 -1.52Q0 -1.44 -.2 -1.5Z" fill="${stage.litFill(rider, z, 1, flip)}"/>` +
-          `<path d="M-.24 -1.42Q-.62 -1.5 -.74 -1.1L-.3 -2.22L.06 -2.32Z" fill="${stage.shade(mix(rider, '#20080c', 0.25), [-0.5, 0.3, -0.8], z)}"/>` +
-          `<path d="M.14 -2.16Q.36 -1.9 .62 -1.88" stroke="${stage.shade(rider, [-0.2, 0.3, -0.9], z, 0.9)}" stroke-width=".15" fill="none" stroke-linecap="round"/>` +
-          `<circle cx=".1" cy="-2.5" r=".17" fill="${stage.litFill('#d49a6c', z, 1, flip)}"/>` +
-          `<path d="M-.2 -2.54Q.1 -2.66 .4 -2.54L.24 -2.6Q.22 -2.8 .08 -2.8T-.06 -2.6Z" fill="${stage.shade('#5a2a34', [-0.4, 0.4, -0.8], z)}"/>` +
-          `<path d="M-.04 -2.62Q-.3 -2.9 -.42 -2.74Q-.26 -2.62 -.04 -2.6Z" fill="#fff0d0"/>`
-        : '';
-      const svg =
-        `<path d="M.66 -.98L.9 -.5L.8 0H.98L1.1 -.52L.94 -1ZM-.82 -.98L-.7 -.5L-.96 -.02H-.76L-.48 -.5L-.52 -.96Z" fill="${dark}"/>` +
-        `<path d="M-1.02 -1.5Q-1.36 -1.4 -1.32 -.62Q-1.14 -.9 -1.06 -1.28Z" fill="${mane}"/>` +
-        `<path d="M-1.08 -1.46Q-.94 -1.68 -.5 -1.6Q0 -1.5 .5 -1.62Q.84 -1.76 1.06 -2.16L1.16 -2.34L1.26 -2.2L1.7 -1.82Q1.74 -1.66 1.58 -1.66L1.28 -1.78Q1.16 -1.4 .98 -1.1L.78 -.98L.7 -.5L.74 0H.54L.5 -.5L.46 -.94Q0 -.84 -.46 -.94L-.62 -.86L-.86 -.48L-.76 0H-.96L-1.06 -.5L-.98 -.92Q-1.16 -1.2 -1.08 -1.46Z" fill="${hide}"/>` +
-        `<path d="M1.14 -2.3Q.94 -2.2 .84 -1.88Q.7 -1.66 .44 -1.58Q.78 -1.5 .98 -1.8Z" fill="${mane}"/><circle cx="1.34" cy="-2" r=".03" fill="#140c08"/>` +
-        (rider
-          ? `<path d="M-.34 -1.62Q0 -1.5 .36 -1.62L.3 -1.2H-.3Z" fill="${stage.shade('#b8342c', [-0.3, 0.3, -0.9], z)}"/>`
-          : '') +
-        man;
-      card(stage, x, z, svg, { flip, s, wide: 2.1 });
-    });
 
 /** A traction engine with its great rear wheels, 6 m long, running to the right. Smoke rises at x + 2 s, y 3.5 s. */
 export const tractionEngine = (x: number, z: number, { s = 1, color = '#b8342c' } = {}): Part =>
@@ -110,7 +59,6 @@ export const tractionEngine = (x: number, z: number, { s = 1, color = '#b8342c' 
 export const thresher = (x: number, z: number, { s = 1, color = '#d8843c' } = {}): Part =>
   at(x, z, { turn: 8 }, (f, stage) => {
     const p = (a: number, b: number, c = 0): Point => [a * s, b * s, c * s];
-    const plain = { shadow: false };
     const body = box(f, { y: 0.9 * s, w: 5.4 * s, d: 2.2 * s, h: 2 * s }, color, { texture: 'plank' });
     box(f, { x: -0.6 * s, y: 2.9 * s, w: 3 * s, d: 2 * s, h: 0.8 * s }, mix(color, '#7a2a20', 0.4), {
       texture: 'plank',

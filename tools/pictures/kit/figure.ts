@@ -1,7 +1,8 @@
+// Large people, and flat things lit like them.
 import { castOutline } from '../stage/card';
 import { type Color, channels, expose, mix } from '../stage/color';
 import { hull, type Pixel } from '../stage/geometry';
-import { type Part, px, type Stage } from '../stage/stage';
+import { mm, type Part, px, type Stage } from '../stage/stage';
 import { HATS, POSES, type Pose } from './figure-looks';
 import { CLOTHS, HAIRS, SKINS } from './person';
 import { frontFace, type Mood, sideFace } from './portrait';
@@ -125,8 +126,6 @@ function edgeLight(stage: Stage, width: number, side: 1 | -1, color: Color): str
   return id;
 }
 
-const short = (value: number): number => Math.round(value * 1000) / 1000;
-
 function shape(discs: readonly Disc[], fill: string): string {
   const rims = discs.flatMap(([x, y, r]) =>
     Array.from({ length: 16 }, (_, step): Pixel => {
@@ -134,7 +133,7 @@ function shape(discs: readonly Disc[], fill: string): string {
       return [x + r * Math.cos(angle), y + r * Math.sin(angle)];
     }),
   );
-  const corners = hull(rims).map((corner) => corner.map(short).join(' '));
+  const corners = hull(rims).map((corner) => corner.map(mm).join(' '));
   return `<path d="M${corners.join('L')}Z" fill="${fill}"/>`;
 }
 
@@ -190,8 +189,8 @@ function drawFigure(stage: Stage, z: number, side: 1 | -1, look: FigureLook): st
   const angle = (lean * Math.PI) / 180;
   /** A point of the back, which leans. */
   const back = (u: number, v: number): Pixel => [
-    short(hipX + u * Math.cos(angle) - v * Math.sin(angle)),
-    short(hipY + u * Math.sin(angle) + v * Math.cos(angle)),
+    mm(hipX + u * Math.cos(angle) - v * Math.sin(angle)),
+    mm(hipY + u * Math.sin(angle) + v * Math.cos(angle)),
   ];
 
   const arm = (shoulder: Pixel, hand: Pixel, held: string | undefined, turn: number, sleeve: string): string => {
@@ -288,7 +287,7 @@ function drawFigure(stage: Stage, z: number, side: 1 | -1, look: FigureLook): st
   const hatFill = (own: Color | 'cloth'): string => tone(own === 'cloth' ? (cloak ?? cloth) : (look.hatColor ?? own));
   const turn = nod + lean * 0.4;
   const head =
-    `<g transform="translate(${back(0.015, -0.74).join(' ')}) rotate(${short(turn)}) scale(${short(1.06 * (look.headSize ?? 1))})">` +
+    `<g transform="translate(${back(0.015, -0.74).join(' ')}) rotate(${mm(turn)}) scale(${mm(1.06 * (look.headSize ?? 1))})">` +
     `${drawHead(look, skinFill, tone(look.beard === 2 ? '#d8d4cc' : hair))}${hat ? hat(hatFill) : ''}${look.onHead ?? ''}</g>`;
 
   const [farHand, nearHand] = hands;

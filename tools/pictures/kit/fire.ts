@@ -1,3 +1,4 @@
+// Whatever burns, and its smoke.
 import { type Color, mix } from '../stage/color';
 import { type Frame, onGround } from '../stage/frame';
 import type { Pixel, Point } from '../stage/geometry';
@@ -77,16 +78,6 @@ export const smoke =
         light += ball(middle - r * 0.35, height - r * 0.3, r * 0.6, lit, strength * 0.6);
       }
       stage.put(`<g filter="url(#puff)">${body}${light}</g>`);
-    });
-
-/** A band of mist between near and far things. */
-export const mist =
-  (z: number, opacity = 0.4, height = 26): Part =>
-  (stage) =>
-    stage.place(z, () => {
-      const y = stage.see([0, 0, z])[1] - height * 0.2;
-      const size = `cx="480" cy="${px(y)}" rx="620" ry="${height}"`;
-      stage.put(`<ellipse ${size} fill="${stage.hue.fog}" opacity="${opacity}" filter="url(#soft12)"/>`);
     });
 
 /** Light from a door or window that lies on the ground; corners as x and z. */

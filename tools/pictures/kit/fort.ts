@@ -3,10 +3,8 @@ import { type Color, mix } from '../stage/color';
 import { type Face, face, opening } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Pixel, Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
-
-const plain = { shadow: false };
 
 export interface CastleWall {
   /** From left to right. */

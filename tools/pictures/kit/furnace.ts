@@ -1,7 +1,7 @@
 // The parts of an ironworks.
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, dome, round } from '../stage/solids';
+import { beam, box, dome, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { sheen } from './smithy';
 import { pour, sparks } from './works';
@@ -18,8 +18,8 @@ export const blastFurnace = (x: number, z: number): Part =>
     const girder = (along: number, up: number): Point => [31 - 28.5 * along, 0.5 + 24 * along + up, 4];
     for (let bay = 0; bay < 9; bay++) {
       const start = bay / 9;
-      beam(f, girder(start, -1.4), girder(start + 0.055, 1.4), 0.32, IRON, { shadow: false });
-      beam(f, girder(start + 0.055, 1.4), girder(start + 0.11, -1.4), 0.32, IRON, { shadow: false });
+      beam(f, girder(start, -1.4), girder(start + 0.055, 1.4), 0.32, IRON, plain);
+      beam(f, girder(start + 0.055, 1.4), girder(start + 0.11, -1.4), 0.32, IRON, plain);
     }
     for (const leg of [13, 21]) beam(f, [leg, 0, 3.4], [leg, 25 - leg * 0.84, 3.4], 0.7, DARK);
     for (const leg of [-7.4, 7.4]) beam(f, [leg, 0, -2], [leg, 7, -2], 1.1, DARK);
@@ -78,8 +78,8 @@ export const gantryLadle = (x: number, z: number): Part =>
       beam(f, [leg - 1, 7, 0], [leg + 1, 7, 0], 0.5, DARK);
     }
     beam(f, [-16, 15.4, 0], [14, 15.4, 0], 1.6, '#c08a3a', { cap: 'butt' });
-    box(f, { x: -1, y: 16.1, w: 5, d: 2, h: 1.8 }, '#a87a3a', { shadow: false });
-    for (const rope of [-2.4, 2.4]) beam(f, [rope, 15, 0], [rope, 11.4, 0], 0.3, '#2a2020', { shadow: false });
+    box(f, { x: -1, y: 16.1, w: 5, d: 2, h: 1.8 }, '#a87a3a', plain);
+    for (const rope of [-2.4, 2.4]) beam(f, [rope, 15, 0], [rope, 11.4, 0], 0.3, '#2a2020', plain);
     pour(f, 8.6, 2.3, { s: 2.25, pot: '#7a6660', tilt: -24 });
     f.halo([-4.6, 2.3, 0], 120, '#ff8a2a', 1);
     for (let mould = -4; mould < 4; mould++) {

@@ -1,7 +1,8 @@
+// Chairs, tables, cupboards.
 import { type Color, mix } from '../stage/color';
 import { patch } from '../stage/faces';
 import { at } from '../stage/frame';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 
 /** For `prop`, with a `rimWidth` of 0.009. */
@@ -10,15 +11,6 @@ export const chair = (color: Color): string =>
   `<path d="M-.3 -1.22L-.26 0M-.02 -1.2V-.5M.22 -.48L.24 0" stroke="${color}" stroke-width=".065" stroke-linecap="round"/>` +
   `<path d="M-.32 -1.24Q-.16 -1.36 .02 -1.22L.01 -1.08Q-.15 -1.18 -.3 -1.1ZM-.28 -.92L0 -.94V-.86L-.28 -.83Z" fill="${color}"/>` +
   `<path d="M-.2 -1.12V-.54M-.1 -1.12V-.54" stroke="${color}" stroke-width=".035"/><path d="M-.3 -.54L.02 -.6L.36 -.54L.26 -.44H-.28Z" fill="${mix(color, '#ffe0a0', 0.25)}"/>`;
-
-/** On a stand, for `prop`. */
-export const gown = (color: Color, trim: Color): string =>
-  `<path d="M0 -1.62V-1.44" stroke="#d8b080" stroke-width=".1" stroke-linecap="round"/><path d="M-.13 -1.45Q0 -1.36 .13 -1.45Q.3 -1.44 .27 -1.26L.15 -1.24Q.1 -1.05 .11 -.98Q.5 -.62 .62 -.06Q0 .08 -.62 -.06Q-.5 -.62 -.11 -.98Q-.1 -1.05 -.15 -1.24L-.27 -1.26Q-.3 -1.44 -.13 -1.45Z" fill="${color}"/>` +
-  `<path d="M-.05 -.96Q-.16 -.5 -.26 0M.05 -.96Q.16 -.5 .26 0M0 -.96V.02" stroke="#2a0a24" stroke-width=".03" fill="none" opacity=".45"/><path d="M-.62 -.06Q0 .08 .62 -.06L.6 -.15Q0 -.02 -.6 -.15ZM-.115 -1H.115V-.94H-.115Z" fill="${trim}"/>`;
-
-export const coat = (color: Color, trim: Color): string =>
-  `<path d="M0 -1.62V-1.44" stroke="#d8b080" stroke-width=".1" stroke-linecap="round"/><path d="M0 -.4V0M-.2 0H.2" stroke="#7a4a2c" stroke-width=".06"/><path d="M-.12 -1.47L0 -1.4L.12 -1.47Q.28 -1.45 .3 -1.3L.36 -.78L.25 -.76L.2 -1.1L.19 -.9L.3 -.34Q0 -.26 -.3 -.34L-.19 -.9L-.2 -1.1L-.25 -.76L-.36 -.78L-.3 -1.3Q-.28 -1.45 -.12 -1.47Z" fill="${color}"/>` +
-  `<path d="M0 -1.4V-.32" stroke="${trim}" stroke-width=".035"/>${[0, 1, 2, 3].map((button) => `<circle cx=".06" cy="${-1.24 + button * 0.15}" r=".024" fill="${trim}"/>`).join('')}`;
 
 export interface TableLook {
   w?: number;
@@ -42,7 +34,7 @@ export const table = (x: number, z: number, look: TableLook = {}): Part => {
 export const cupboard = (x: number, z: number, { color = '#b8683c', trim = '#e8a868' } = {}): Part =>
   at(x, z, {}, (f, stage) => {
     const { front } = box(f, { w: 1.7, d: 0.8, h: 2.25 }, color);
-    box(f, { w: 1.95, d: 0.95, y: 2.25, h: 0.16 }, mix(color, '#ffb060', 0.3), { shadow: false });
+    box(f, { w: 1.95, d: 0.95, y: 2.25, h: 0.16 }, mix(color, '#ffb060', 0.3), plain);
     if (!front) return;
     for (const [left, knob] of [
       [0.08, 0.44],

@@ -1,9 +1,9 @@
 // Toothed wheels and shafts.
+
 import { type Color, mix } from '../stage/color';
 import type { Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-
-const short = (value: number): number => Math.round(value * 1000) / 1000;
+import { mm } from '../stage/stage';
 
 /** Outline of a toothed wheel of radius 1. */
 function cogPath(teeth: number, depth = 0.13): string {
@@ -11,7 +11,7 @@ function cogPath(teeth: number, depth = 0.13): string {
   for (let tooth = 0; tooth < teeth; tooth++) {
     const at = (share: number, r: number): void => {
       const angle = ((tooth + share) / teeth) * 2 * Math.PI;
-      corners.push(`${short(Math.cos(angle) * r)} ${short(Math.sin(angle) * r)}`);
+      corners.push(`${mm(Math.cos(angle) * r)} ${mm(Math.sin(angle) * r)}`);
     };
     at(0, 1 - depth);
     at(0.28, 1 - depth);
@@ -49,8 +49,7 @@ export function cog(f: Frame, point: Point, r: number, look: CogLook = {}): void
   const outline = cogPath(teeth);
   const holes = Array.from({ length: spokes }, (_, at) => {
     const [from, to] = [((at + 0.16) / spokes) * 2 * Math.PI, ((at + 0.84) / spokes) * 2 * Math.PI];
-    const spot = (angle: number, out: number): string =>
-      `${short(Math.cos(angle) * out)} ${short(Math.sin(angle) * out)}`;
+    const spot = (angle: number, out: number): string => `${mm(Math.cos(angle) * out)} ${mm(Math.sin(angle) * out)}`;
     return `M${spot(from + 0.08, 0.34)}L${spot(from, 0.66)}A.66 .66 0 0 1 ${spot(to, 0.66)}L${spot(to - 0.08, 0.34)}A.34 .34 0 0 0 ${spot(from + 0.08, 0.34)}Z`;
   }).join('');
   const inside = `M.16 0A.16 .16 0 1 0 -.16 0A.16 .16 0 1 0 .16 0Z`;

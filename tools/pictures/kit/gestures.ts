@@ -1,6 +1,5 @@
 // What bodies do beyond the common poses: spread one of these into the look of a figure.
 import type { Part } from '../stage/stage';
-import { px } from '../stage/stage';
 import type { FigureLook, figure } from './figure';
 import type { Pose } from './figure-looks';
 
@@ -116,18 +115,3 @@ export const child =
   (make: typeof figure) =>
   (x: number, z: number, look: FigureLook = {}): Part =>
     make(x, z, { s: 0.62, headSize: 1.42, rimWidth: 0.028, ...look });
-
-/** Leans things over, by degrees to the right, around a point at their foot: a tree that falls, a man who does. */
-export const tilted =
-  (x: number, z: number, degrees: number, ...parts: readonly Part[]): Part =>
-  (stage) => {
-    const { hard, soft } = stage.light;
-    const before = [stage.items.length, hard.length, soft.length] as const;
-    for (const part of parts) part(stage);
-    const [left, foot] = stage.see([x, 0, z]);
-    for (const item of stage.items.slice(before[0]))
-      item.svg = `<g transform="rotate(${degrees} ${px(left)} ${px(foot)})">${item.svg}</g>`;
-    // Their shadows were those of upright things.
-    hard.length = before[1];
-    soft.length = before[2];
-  };

@@ -1,3 +1,4 @@
+// Goods in stacks, and what holds or moves them.
 import { type Color, mix } from '../stage/color';
 import type { Texture } from '../stage/faces';
 import { at, type Frame, type Standing } from '../stage/frame';
@@ -104,5 +105,3 @@ export const SHEARS =
   '<path d="M-.07 .04L.24 -.66L.1 -.02ZM.07 .04L-.24 -.66L-.1 -.02Z" fill="#eef2f8"/><circle cx="-.13" cy=".2" r=".1" fill="none" stroke="#ffc850" stroke-width=".055"/><circle cx=".13" cy=".2" r=".1" fill="none" stroke="#ffc850" stroke-width=".055"/><path d="M-.08 .12L.04 -.04M.08 .12L-.04 -.04" stroke="#ffc850" stroke-width=".05"/>';
 export const sack = (color: Color): string =>
   `<path d="M-.4 0Q-.46 -.3 -.2 -.3H.22Q.46 -.28 .4 0Z" fill="${color}"/><path d="M-.34 -.24Q0 -.33 .34 -.24" stroke="#ffd9a0" stroke-width=".03" fill="none"/>`;
-export const coin = (x: number): string =>
-  `<circle cx="${x}" r=".15" fill="#ffd35a" stroke="#b87a20" stroke-width=".03"/><path d="M${x - 0.045} -.045h.09v.09h-.09Z" fill="#8a5a18"/>`;

@@ -1,12 +1,11 @@
 // Factory halls and studios seen from inside: they fill the whole picture.
 import { type Color, mix } from '../stage/color';
-import { type Face, face, opening, patch, type Texture } from '../stage/faces';
+import { type Face, face, line, opening, patch, type Texture } from '../stage/faces';
 import { at, type Frame, group } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam } from '../stage/solids';
-import { type Lamp, type Part, px } from '../stage/stage';
+import { beam, plain } from '../stage/solids';
+import type { Lamp, Part } from '../stage/stage';
 
-const plain = { shadow: false };
 /** Half of the width of a back wall: it leaves the picture on both sides. */
 const HALF = 60;
 
@@ -70,21 +69,18 @@ function drawPanes(back: Face, panes: NonNullable<GreatHallLook['panes']>, wall:
       light,
       0.3,
     );
-    const spot = (u: number, v: number): string =>
-      stage
-        .see(back.at(u / back.width, v / back.height))
-        .map(px)
-        .join(' ');
+    const bar = (u0: number, v0: number, u1: number, v1: number): string =>
+      line(back, u0 / back.width, v0 / back.height, u1 / back.width, v1 / back.height);
     const rows = Math.max(2, Math.round(h / 1.1));
     const columns = Math.max(2, Math.round(w / 0.9));
     let bars = '';
     for (let row = 1; row < rows; row++) {
       const up = y + (h * row) / rows;
-      bars += `M${spot(x - w / 2, up)}L${spot(x + w / 2, up)}`;
+      bars += bar(x - w / 2, up, x + w / 2, up);
     }
     for (let column = 1; column < columns; column++) {
       const across = x - w / 2 + (w * column) / columns;
-      bars += `M${spot(across, y)}L${spot(across, y + h)}`;
+      bars += bar(across, y, across, y + h);
     }
     stage.put(`<path d="${bars}" stroke="${mix(wall, '#201820', 0.55)}" stroke-width="1.4"/>`);
   }
@@ -118,11 +114,17 @@ function hallFloor(z: number, color: Color, tile: number): Part {
           fill,
         );
         if (!tile) return;
-        const line = (...ends: Point[]): string => `M${ends.map((end) => stage.see(end).map(px).join(' ')).join('L')}`;
         let joints = '';
-        for (let row = z - tile; row > near; row -= tile) joints += line([-90, 0, row], [90, 0, row]);
+        for (let row = z - tile; row > near; row -= tile)
+          joints += stage.line([
+            [-90, 0, row],
+            [90, 0, row],
+          ]);
         for (let column = -20; column <= 20; column++) {
-          joints += line([column * tile, 0, z], [column * tile, 0, near]);
+          joints += stage.line([
+            [column * tile, 0, z],
+            [column * tile, 0, near],
+          ]);
         }
         stage.put(`<path d="${joints}" stroke="${stage.hue.dark}" stroke-width="1.2" opacity=".22"/>`);
       },

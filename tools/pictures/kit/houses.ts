@@ -1,7 +1,8 @@
+// Houses for every scene, near and far, and what belongs to them.
 import { type Color, mix } from '../stage/color';
 import { face, opening, type Texture, windows } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
-import { beam, box, gable, pyramid, round } from '../stage/solids';
+import { beam, box, gable, plain, pyramid, round } from '../stage/solids';
 import { type Part, px, type Stage } from '../stage/stage';
 
 /** A round hut: wattle wall, thatch down to the shoulders, a warm doorway. */
@@ -30,7 +31,7 @@ export const hut = (x: number, z: number, { r = 2.6, h = 1.7, rise = 3.2 } = {})
     });
     for (const side of [-1, 1]) {
       const tip = [side * 0.14 * r, eaves + rise * 1.28, 0] as const;
-      beam(f, [-side * 0.1, eaves + rise, 0], tip, 0.09, '#7a5030', { shadow: false });
+      beam(f, [-side * 0.1, eaves + rise, 0], tip, 0.09, '#7a5030', plain);
     }
   });
 

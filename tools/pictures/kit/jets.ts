@@ -2,12 +2,10 @@
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { tyre } from './goods';
 import { sheen } from './smithy';
-
-const plain = { shadow: false };
 
 /** A fighter from its side, 16 m long, its nose on the left, with light in its cockpit. */
 export const fighter = (

@@ -1,10 +1,8 @@
 // Stoves, pans and what comes out of them.
 import { at, type Frame } from '../stage/frame';
-import { box, round } from '../stage/solids';
+import { box, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { flame } from './fire';
-
-const plain = { shadow: false };
 
 /** A wok, seen from its side, with what is being fried flying out of it; its middle is at 0 0. */
 export const WOK =
@@ -39,7 +37,7 @@ export const steamers = (x: number, z: number, { n = 4, y = 0, r = 0.45 } = {}):
   });
 
 /** Things that hang in a kitchen, from 0 0 down. */
-export const HANGING = {
+const HANGING = {
   duck: '<path d="M0 0V.2" stroke="#5a3a28" stroke-width=".04"/><path d="M0 .16Q.1 .3 .06 .42Q.32 .6 .28 .95Q.2 1.24 0 1.24T-.28 .95Q-.32 .6 -.06 .42Q-.1 .3 0 .16Z" fill="#b8481c"/><path d="M-.16 .62Q-.24 .9 -.12 1.1" stroke="#ffa850" stroke-width=".08" fill="none" stroke-linecap="round"/>',
   pan: '<path d="M0 0V.5" stroke="#8a4a24" stroke-width=".07" stroke-linecap="round"/><circle cy=".82" r=".34" fill="#e88a4a"/><circle cy=".82" r=".25" fill="#a8522a"/><path d="M-.24 .66Q-.1 .54 .06 .54" stroke="#ffd8a0" stroke-width=".05" fill="none"/>',
   chillies:

@@ -2,10 +2,8 @@
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 export interface HelixLook {
   h?: number;
@@ -49,8 +47,9 @@ export const helix = (x: number, z: number, look: HelixLook = {}): Part =>
 
 /** A stick that shines by itself. */
 function rod(f: Frame, from: Point, to: Point, width: number, color: Color): void {
-  const [a, b] = [f.see(from), f.see(to)].map((end) => end.map(px).join(' '));
-  f.stage.put(`<path d="M${a}L${b}" stroke="${color}" stroke-width="${px(width * f.scale)}" stroke-linecap="round"/>`);
+  f.stage.put(
+    `<path d="${f.line([from, to])}" stroke="${color}" stroke-width="${px(width * f.scale)}" stroke-linecap="round"/>`,
+  );
 }
 
 export interface GlassDomeLook {
@@ -69,14 +68,11 @@ export const glassDome = (x: number, z: number, look: GlassDomeLook = {}): Part 
     return [-Math.cos(angle) * Math.cos(rise) * r, Math.sin(rise) * h, -Math.sin(angle) * Math.cos(rise) * r * 0.5];
   };
   const outline = (f: Frame): string => {
-    const arc = Array.from({ length: 25 }, (_, step) => {
+    const arc = Array.from({ length: 25 }, (_, step): Point => {
       const angle = (step / 24) * Math.PI;
-      return f
-        .see([-Math.cos(angle) * r, Math.sin(angle) * h, 0])
-        .map(px)
-        .join(' ');
+      return [-Math.cos(angle) * r, Math.sin(angle) * h, 0];
     });
-    return `M${arc.join('L')}Z`;
+    return f.outline(arc);
   };
   return (stage) => {
     // Its far half and the light in it, then, before everything inside, its ribs.
@@ -101,9 +97,8 @@ export const glassDome = (x: number, z: number, look: GlassDomeLook = {}): Part 
         for (let column = 0; column <= 10; column++) {
           // Every second row is shifted by half a pane: two ribs up, one to the right.
           const shift = row % 2;
-          const from = f.see(ring(row, column)).map(px).join(' ');
           for (const to of [ring(row + 1, column - 1 + shift), ring(row + 1, column + shift), ring(row, column + 1)]) {
-            ribs += `M${from}L${f.see(to).map(px).join(' ')}`;
+            ribs += f.line([ring(row, column), to]);
           }
         }
       }
@@ -113,15 +108,12 @@ export const glassDome = (x: number, z: number, look: GlassDomeLook = {}): Part 
         `<g clip-path="url(#${clip})"><path d="${ribs}" stroke="${frame}" stroke-width="1.5" opacity=".55" fill="none"/></g>`,
       );
       stage.put(`<path d="${outline(f)}" fill="none" stroke="${frame}" stroke-width="2.6" opacity=".9"/>`);
-      const shine = [0.62, 0.74, 0.86].map((share) => {
+      const shine = [0.62, 0.74, 0.86].map((share): Point => {
         const angle = share * Math.PI;
-        return f
-          .see([Math.cos(angle) * r * 0.86, Math.sin(angle) * h * 0.86, 0])
-          .map(px)
-          .join(' ');
+        return [Math.cos(angle) * r * 0.86, Math.sin(angle) * h * 0.86, 0];
       });
       stage.put(
-        `<path d="M${shine.join('L')}" fill="none" stroke="#ffffff" stroke-width="7" stroke-linecap="round" opacity=".4"/>`,
+        `<path d="${f.line(shine)}" fill="none" stroke="#ffffff" stroke-width="7" stroke-linecap="round" opacity=".4"/>`,
       );
     })(stage);
   };

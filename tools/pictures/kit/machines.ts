@@ -1,7 +1,7 @@
 // Machines for workshops, some 2 m high.
 import type { Color } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
-import { beam, box, dome, round } from '../stage/solids';
+import { beam, box, dome, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { flame } from './fire';
 import { wheel } from './goods';
@@ -21,7 +21,6 @@ function stokeHole(f: Frame, r: number): void {
 /** A copper kettle on a brick hearth. */
 export const copperKettle = (x: number, z: number, { r = 1.12, color = '#ff9a52' } = {}): Part =>
   at(x, z, {}, (f) => {
-    const plain = { shadow: false };
     round(f, { r: r * 1.08, h: 0.75 }, '#8a5a44', { bands: 2 });
     stokeHole(f, r);
     round(f, { y: 0.75, r: r * 0.92, r2: r, h: 0.8 }, color, { bands: 1, shadow: false });
@@ -46,7 +45,7 @@ export const lathe =
     at(x, z, {}, (f) => {
       box(f, { w: 2.5, d: 0.5, h: 0.14, y: 0.86 }, '#8a5430', { top: '#c08a50' });
       for (const side of [-1.1, 1.1]) beam(f, [side, 0, 0], [side, 0.9, 0], 0.16, '#8a5430');
-      for (const side of [-1, 1]) box(f, { x: side, w: 0.24, d: 0.3, y: 1, h: 0.42 }, '#6a4028', { shadow: false });
+      for (const side of [-1, 1]) box(f, { x: side, w: 0.24, d: 0.3, y: 1, h: 0.42 }, '#6a4028', plain);
       f.draw(
         [0, 1.28, 0],
         '<path d="M-.9 -.06H-.7V-.13H-.5Q-.4 0 -.3 -.13Q-.15 -.2 0 -.12Q.1 -.03 .2 -.13H.34V-.06H.9V.06H.34V.13H.2Q.1 .03 0 .12Q-.15 .2 -.3 .13Q-.4 0 -.5 .13H-.7V.06H-.9Z" fill="#f0c080"/>',
@@ -58,7 +57,6 @@ export const lathe =
 export const printingPress = (x: number, z: number): Part =>
   at(x, z, {}, (f) => {
     const oak = '#7c5a48';
-    const plain = { shadow: false };
     box(f, { w: 2.7, d: 1.1, h: 0.2 }, oak);
     for (const side of [-1.05, 1.05]) box(f, { x: side, w: 0.36, d: 0.5, h: 2.55 }, oak, { texture: 'plank' });
     box(f, { w: 2.7, d: 0.6, y: 2.5, h: 0.32 }, '#94705a', plain);
@@ -90,7 +88,6 @@ export const typeCase = (x: number, z: number): Part =>
 
 /** A robot's arm on its base: two beams and their joints. */
 export function robotArm(f: Frame, color: Color = '#ff8a3a'): void {
-  const plain = { shadow: false };
   box(f, { w: 2, d: 1, h: 0.75 }, '#d0dce8', { top: '#f8fcff' });
   round(f, { x: 0.5, y: 0.75, r: 0.3, h: 0.3 }, '#8aa0b8', plain);
   beam(f, [0.5, 1, 0], [1.2, 1.75, 0], 0.25, color, plain);

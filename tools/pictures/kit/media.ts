@@ -2,10 +2,8 @@
 import type { Color } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
-import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
+import { beam, box, plain } from '../stage/solids';
+import { mm, type Part, px } from '../stage/stage';
 
 /** A mast in red and white, as tall as a hill, with its stays. */
 export const radioMast = (x: number, z: number, { h = 30 } = {}): Part =>
@@ -29,18 +27,14 @@ export const radioMast = (x: number, z: number, { h = 30 } = {}): Part =>
   });
 
 /** Rings of radio waves around a point, thinner the farther they have come. */
-export const waves = (
-  f: Frame,
-  point: Point,
-  { n = 6, step = 3.4, color = '#fff0c0' as Color, flat = 1 } = {},
-): void => {
+export const waves = (f: Frame, point: Point, { n = 6, step = 3.4, color = '#fff0c0' as Color } = {}): void => {
   const [x, y] = f.see(point);
   const rings = Array.from({ length: n }, (_, at) => {
     const r = (at + 1) * step * f.scale;
     const strength = (1 - at / (n + 1)) * 0.85;
     const arc = (side: number): string => {
-      const [run, rise] = [r * Math.cos(0.95), r * Math.sin(0.95) * flat];
-      return `M${px(x + side * run)} ${px(y - rise)}A${px(r)} ${px(r * flat)} 0 0 ${side > 0 ? 1 : 0} ${px(x + side * run)} ${px(y + rise)}`;
+      const [run, rise] = [r * Math.cos(0.95), r * Math.sin(0.95)];
+      return `M${px(x + side * run)} ${px(y - rise)}A${px(r)} ${px(r)} 0 0 ${side > 0 ? 1 : 0} ${px(x + side * run)} ${px(y + rise)}`;
     };
     return `<path d="${arc(1)}${arc(-1)}" stroke-width="${px(4.6 - at * 0.4)}" opacity="${strength.toFixed(2)}"/>`;
   });
@@ -109,7 +103,7 @@ export const screenWall = (x: number, z: number, { columns = 5, rows = 2, w = 1.
         const width = (w * 0.88) / bars.length;
         const stripes = bars.map(
           (color, at) =>
-            `<path d="M${px((-w * 0.44 + at * width) * 100) / 100} ${px(-h * 43) / 100}h${px(width * 102) / 100}v${px(h * 86) / 100}h${px(-width * 102) / 100}Z" fill="${color}"/>`,
+            `<path d="M${mm(-w * 0.44 + at * width)} ${px(-h * 43) / 100}h${px(width * 102) / 100}v${px(h * 86) / 100}h${px(-width * 102) / 100}Z" fill="${color}"/>`,
         );
         f.draw([spot.x, spot.y + h / 2, -0.12], stripes.join(''));
       }

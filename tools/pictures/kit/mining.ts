@@ -2,13 +2,12 @@
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { wheel } from './goods';
 import { heap } from './rocks';
 
 const WOOD = '#8a5c36';
-const plain = { shadow: false };
 
 /** Two rails and their rungs. */
 export function ladder(f: Frame, from: Point, to: Point, { w = 0.5, color = '#b8844c' } = {}): void {
@@ -198,7 +197,7 @@ export const shiningMouth = (x: number, z: number, shine: Color): Part =>
     f.halo([0, 1, 0], 3.6 * f.scale, shine, 0.9);
     const concrete = '#a8b0b4';
     for (const side of [-1, 1]) box(f, { x: side * 2, z: -0.2, w: 0.6, d: 0.9, h: 2.8 }, concrete);
-    box(f, { y: 2.7, z: -0.25, w: 5.2, d: 1.1, h: 0.7 }, concrete, { shadow: false });
+    box(f, { y: 2.7, z: -0.25, w: 5.2, d: 1.1, h: 0.7 }, concrete, plain);
     const stripes = Array.from({ length: 9 }, (_, at) => `M${-2.4 + at * 0.54} .22l.24 -.44h.26l-.24 .44Z`);
     f.draw(
       [0, 3.05, -0.82],

@@ -3,10 +3,8 @@ import { type Color, mix } from '../stage/color';
 import { type Face, face } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 export interface Nave {
   /** Where its side walls stand, and from near to far. */
@@ -68,7 +66,10 @@ export const nave = (look: Nave, furnish?: (left: Face, right: Face) => void, ga
     );
     const boards = Array.from({ length: 15 }, (_, board) => {
       const x = left + ((right - left) * (board + 1)) / 16;
-      return `M${f.see([x, 0, near]).map(px).join(' ')}L${f.see([x, 0, far]).map(px).join(' ')}`;
+      return f.line([
+        [x, 0, near],
+        [x, 0, far],
+      ]);
     });
     stage.put(`<path d="${boards.join('')}" stroke="${stage.hue.dark}" stroke-width="1.2" opacity=".25"/>`);
     const strips = 12;
@@ -85,14 +86,9 @@ export const nave = (look: Nave, furnish?: (left: Face, right: Face) => void, ga
         box(f, { x: post, z: depth, w: 0.36, d: 0.36, h }, rib, plain);
       }
       const wide = Math.max(1, stage.scaleAt(depth) * 0.34);
-      const arch = Array.from({ length: 17 }, (_, step) =>
-        f
-          .see(vault(step / 16, depth))
-          .map(px)
-          .join(' '),
-      ).join('L');
+      const arch = f.line(Array.from({ length: 17 }, (_, step) => vault(step / 16, depth)));
       const tone = stage.shade(rib, [-0.2, -0.3, -0.9], depth);
-      stage.put(`<path d="M${arch}" stroke="${tone}" stroke-width="${px(wide)}" fill="none"/>`);
+      stage.put(`<path d="${arch}" stroke="${tone}" stroke-width="${px(wide)}" fill="none"/>`);
     }
     gallery?.(f);
   });

@@ -2,10 +2,8 @@
 import { mix } from '../stage/color';
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 /** A drilling tower of timber. */
 export const derrick = (x: number, z: number, { h = 20, color = '#8a6844' } = {}): Part =>

@@ -2,7 +2,7 @@
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Pixel, Point } from '../stage/geometry';
-import { box, round } from '../stage/solids';
+import { box, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { CLOTHS, HAIRS } from './person';
 
@@ -53,11 +53,11 @@ export const proscenium = (x: number, z: number, look: Proscenium, scenery: (f: 
       );
     }
     for (const side of [-1, 1]) {
-      round(f, { x: side * (half + 0.5), z: -0.4, r: 0.45, h }, gold, { shadow: false });
-      box(f, { x: side * (half + 0.5), z: -0.4, w: 1.3, d: 1, y: h, h: 0.5 }, gold, { shadow: false });
-      box(f, { x: side * (half + 0.5), z: -0.4, w: 1.3, d: 1, h: 0.4 }, gold, { shadow: false });
+      round(f, { x: side * (half + 0.5), z: -0.4, r: 0.45, h }, gold, plain);
+      box(f, { x: side * (half + 0.5), z: -0.4, w: 1.3, d: 1, y: h, h: 0.5 }, gold, plain);
+      box(f, { x: side * (half + 0.5), z: -0.4, w: 1.3, d: 1, h: 0.4 }, gold, plain);
     }
-    box(f, { w: w + 2.6, d: 1, z: -0.4, y: h - 0.1, h: 0.9 }, gold, { shadow: false });
+    box(f, { w: w + 2.6, d: 1, z: -0.4, y: h - 0.1, h: 0.9 }, gold, plain);
   });
   return (stage) => {
     at(x, z, { y: floor, order: z + 2 }, (f) => scenery(f))(stage);

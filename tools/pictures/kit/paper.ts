@@ -3,11 +3,10 @@ import { type Color, mix } from '../stage/color';
 import { face } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
-import { type Part, px } from '../stage/stage';
+import { beam, box, plain } from '../stage/solids';
+import { mm, type Part, px } from '../stage/stage';
 
 const WHITE = '#fffaf0';
-const plain = { shadow: false };
 
 /** A drum that lies with its end towards us: x and y of its middle, its radius, and its length away from us. */
 function drumAway(f: Frame, [x, y]: readonly [number, number], r: number, deep: number, color: Color): void {
@@ -26,7 +25,7 @@ function drumAway(f: Frame, [x, y]: readonly [number, number], r: number, deep: 
 }
 
 const discAt = (f: Frame, point: Point, r: number, fill: string, more = ''): void =>
-  f.draw(point, `<circle r="${px(r * 100) / 100}" fill="${fill}" ${more}/>`);
+  f.draw(point, `<circle r="${mm(r)}" fill="${fill}" ${more}/>`);
 
 /** A roll of paper that lies with its end towards us. */
 export const paperRoll = (
@@ -103,7 +102,7 @@ export const paperMachine = (x: number, z: number, look: PaperMachineLook = {}):
       face(stage, strip.map(f.at), WHITE, { always: true, dirt: 0, edge: 0, bright: 1.05 });
     }
     drumAway(f, end, roll, deep, WHITE);
-    const line = `M${web.map(([a, b]) => f.see([a, b, 0.1]).map(px).join(' ')).join('L')}`;
+    const line = f.line(web.map(([a, b]) => [a, b, 0.1]));
     stage.put(
       `<path d="${line}" fill="none" stroke="#ffffff" stroke-width="${px(f.scale * 0.07)}" stroke-linejoin="round"/>`,
     );

@@ -1,3 +1,4 @@
+// Small people.
 import { card } from '../stage/card';
 import type { Color } from '../stage/color';
 import type { Part, Stage } from '../stage/stage';

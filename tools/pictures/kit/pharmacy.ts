@@ -1,11 +1,10 @@
 // Pills, bottles and what they come out of.
 import type { Color } from '../stage/color';
 import { at } from '../stage/frame';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { turned } from './turned';
 
-const plain = { shadow: false };
 const RED: Color = '#e03a34';
 const WHITE: Color = '#fbf6ee';
 

@@ -1,8 +1,8 @@
 // What grows in warm lands, and how it is gathered.
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
-import { beam, round } from '../stage/solids';
-import { type Part, px, type Stage } from '../stage/stage';
+import { beam, plain, round } from '../stage/solids';
+import { cm, type Part, px, type Stage } from '../stage/stage';
 
 /** A tuft of leaves: its middle and radius in pixels. */
 interface Leaf {
@@ -84,21 +84,24 @@ export const bush =
       );
     });
 
-/** A rubber tree with slanting cuts, a white thread running down into its cup. */
+/** A rubber tree whose crown is above the picture. White milk runs down its slanting cuts into a cup on its left. */
 export const rubberTree = (x: number, z: number, { r = 0.36, h = 7 } = {}): Part =>
   at(x, z, {}, (f, stage) => {
-    round(f, { r: r * 1.12, r2: r * 0.9, h }, '#b0a494', { lid: false });
-    const cuts = [0, 1, 2, 3].map(
-      (cut) => `M-.72 ${-1.78 + cut * 0.16}Q0 ${-1.5 + cut * 0.16} .56 ${-1.18 + cut * 0.16}`,
-    );
-    const milk = stage.shade('#fffdf4', [-0.4, 0.4, -0.8], z, 1.3);
+    const bark = stage.litFill('#a87c54', z, 1.1);
+    const milk = stage.shade('#fffdf4', [-0.4, 0.4, -0.8], z, 1.4);
+    const grain = Array.from({ length: 16 }, (_, at) => {
+      const [a, b] = [stage.range(-0.82, 0.82), (at / 16) * h];
+      return `M${cm(a * r)} ${cm(-b)}q${cm(stage.range(-0.05, 0.05))} -.3 0 -.55`;
+    });
+    stage.cast([f.at([-r, 0, 0]), f.at([r, 0, 0]), f.at([-r, h, 0]), f.at([r, h, 0])]);
+    const [left, right] = [-r * 0.78, r * 0.8];
+    const cuts = [0, 1, 2].map((cut) => `M${cm(right)} ${-2.3 + cut * 0.3}L${cm(left)} ${-1.9 + cut * 0.3}`).join('');
     f.draw(
       [0, 0, -r],
-      `<g transform="scale(${r} 1)"><path d="M-.8 -1.9Q0 -1.62 .62 -1.3V-.66Q0 -.94 -.8 -1.24Z" fill="${stage.shade('#c8844c', [-0.4, 0.1, -0.9], z)}"/>` +
-        `<path d="${cuts.join('')}" stroke="${stage.hue.dark}" stroke-width=".035" fill="none" opacity=".6"/></g>` +
-        `<path d="M${-0.72 * r} -1.24Q0 -.98 ${0.56 * r} -.7L${0.5 * r} -.5" stroke="${milk}" stroke-width=".06" fill="none" stroke-linecap="round"/>` +
-        `<path d="M${0.5 * r - 0.17} -.46H${0.5 * r + 0.17}L${0.5 * r + 0.11} -.2H${0.5 * r - 0.11}Z" fill="${stage.shade('#8a4a30', [-0.4, 0.2, -0.9], z)}"/>` +
-        `<ellipse cx="${0.5 * r}" cy="-.46" rx=".16" ry=".045" fill="${milk}"/>`,
+      `<path d="M${cm(-r * 1.7)} 0Q${-r} -.2 ${-r} -.8L${cm(-r * 0.92)} ${-h}H${cm(r * 0.92)}L${r} -.8Q${r} -.2 ${cm(r * 1.7)} 0Z" fill="${bark}"/><path d="${grain.join('')}" stroke="${stage.hue.dark}" stroke-width=".045" fill="none" opacity=".4" stroke-linecap="round"/>` +
+        `<path d="M${cm(right)} -2.5V-1.62L${cm(left)} -1.16V-2.08Z" fill="${stage.shade('#f0a060', [-0.4, 0.1, -0.9], z, 1.15)}"/>` +
+        `<path d="${cuts}M${cm(left)} -1.9V-.94" stroke="${milk}" stroke-width=".1" fill="none" stroke-linecap="round" stroke-linejoin="round"/>` +
+        `<path d="M${cm(left - 0.26)} -.92H${cm(left + 0.26)}L${cm(left + 0.17)} -.5H${cm(left - 0.17)}Z" fill="${stage.shade('#8a4a30', [-0.4, 0.2, -0.9], z, 1.1)}"/><ellipse cx="${cm(left)}" cy="-.92" rx=".25" ry=".07" fill="${milk}"/>`,
     );
   });
 
@@ -106,7 +109,7 @@ export const rubberTree = (x: number, z: number, { r = 0.36, h = 7 } = {}): Part
 export const spiceCone = (x: number, z: number, color: Color, { r = 0.62, h = 0.8, y = 0 } = {}): Part =>
   at(x, z, { y }, (f) => {
     round(f, { r: r * 1.25, h: 0.1 }, '#c8985c', { bands: 1 });
-    round(f, { y: 0.1, r: r * 1.12, r2: r * 1.2, h: 0.14 }, '#a8743c', { shadow: false });
+    round(f, { y: 0.1, r: r * 1.12, r2: r * 1.2, h: 0.14 }, '#a8743c', plain);
     round(f, { y: 0.22, r, r2: 0.03, h }, color, { lid: false, bright: 1.1 });
   });
 

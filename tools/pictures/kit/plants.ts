@@ -1,3 +1,4 @@
+// Trees and fields.
 import { type Color, mix } from '../stage/color';
 import type { Point } from '../stage/geometry';
 import { type Part, px, type Stage } from '../stage/stage';
@@ -89,13 +90,8 @@ export const bareTree =
       stage.put(`<g stroke="${stage.shade('#5b3d2a', [-0.2, 0.2, -0.9], z)}" stroke-linecap="round">${twigs}</g>`);
     });
 
-/** `tilt` (degrees) fells it. */
 export const pine =
-  (
-    x: number,
-    z: number,
-    { h = 8, color = '#4e6a40', tilt = 0 }: { h?: number; color?: Color; tilt?: number } = {},
-  ): Part =>
+  (x: number, z: number, { h = 8, color = '#4e6a40' }: { h?: number; color?: Color } = {}): Part =>
   (stage) =>
     stage.place(z, () => {
       const [foot, y] = stage.see([x, 0, z]);
@@ -116,13 +112,11 @@ export const pine =
         dark += side(1, size * 0.012);
       }
       const trunk = `stroke="${stage.shade('#5a3f2c', [0, 0, -1], z)}" stroke-width="${px(size * 0.04)}"`;
-      // Its upper side catches the sun when it lies to the left.
-      if (tilt < -20) [lit, dark] = [dark, lit];
-      const needles =
+      stage.put(
         `<path d="M${px(foot)} ${px(y)}V${px(y - size * 0.2)}" ${trunk}/>` +
-        `<path d="${dark}" fill="${stage.shade(color, [0.3, 0, -0.8], z, 0.85)}"/>` +
-        `<path d="${lit}" fill="${stage.shade(color, [-0.75, 0.4, -0.5], z)}"/>`;
-      stage.put(tilt ? `<g transform="rotate(${tilt} ${px(foot)} ${px(y)})">${needles}</g>` : needles);
+          `<path d="${dark}" fill="${stage.shade(color, [0.3, 0, -0.8], z, 0.85)}"/>` +
+          `<path d="${lit}" fill="${stage.shade(color, [-0.75, 0.4, -0.5], z)}"/>`,
+      );
     });
 
 export const palm =
@@ -234,3 +228,41 @@ function row(
   }
   stage.put(`<g fill="${fruit}">${berries}</g>`);
 }
+
+/** A clump of bamboo: jointed stalks and hanging leaves. */
+export const bamboo =
+  (
+    x: number,
+    z: number,
+    { h = 7, n = 5, w = 1.6, color = '#7a9a4c' }: { h?: number; n?: number; w?: number; color?: Color } = {},
+  ): Part =>
+  (stage) =>
+    stage.place(z, () => {
+      const { range } = stage;
+      const scale = stage.scaleAt(z);
+      const [lit, dark] = [stage.shade(color, [-0.8, 0.3, -0.5], z), stage.shade(color, [0.5, 0, -0.8], z)];
+      let [stalks, joints, light, shade] = ['', '', '', ''];
+      for (let stalk = 0; stalk < n; stalk++) {
+        const foot = stage.see([x + ((stalk + 0.5) / n - 0.5) * w + range(-0.1, 0.1), 0, z]);
+        const tall = h * range(0.8, 1.1) * scale;
+        const lean = range(-0.06, 0.1) * tall;
+        const at = (share: number): readonly [number, number] => [foot[0] + lean * share ** 2, foot[1] - tall * share];
+        stalks += `M${foot.map(px).join(' ')}Q${px(foot[0])} ${px(foot[1] - tall / 2)} ${at(1).map(px).join(' ')}`;
+        for (let joint = 1; joint < 9; joint++) {
+          const [left, top] = at(joint / 9);
+          joints += `M${px(left - scale * 0.07)} ${px(top)}h${px(scale * 0.14)}`;
+          if (joint < 4) continue;
+          for (let leaf = 0; leaf < 4; leaf++) {
+            const side = leaf % 2 ? 1 : -1;
+            const [run, drop] = [side * range(0.25, 0.75) * scale, range(0.05, 0.5) * scale];
+            const d = `M${px(left)} ${px(top)}q${px(run * 0.6)} ${px(-scale * 0.1)} ${px(run)} ${px(drop)}q${px(-run * 0.7)} ${px(-drop * 0.4)} ${px(-run)} ${px(-drop)}Z`;
+            if (side < 0) light += d;
+            else shade += d;
+          }
+        }
+      }
+      stage.put(
+        `<path d="${stalks}" stroke="${mix(lit, dark, 0.4)}" stroke-width="${px(scale * 0.12)}" fill="none"/><path d="${joints}" stroke="${dark}" stroke-width="1.6"/>` +
+          `<path d="${shade}" fill="${dark}"/><path d="${light}" fill="${lit}"/>`,
+      );
+    });

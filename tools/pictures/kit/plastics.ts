@@ -1,11 +1,9 @@
 // Bright things that last a thousand years.
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { turned } from './turned';
-
-const plain = { shadow: false };
 
 /** A tall glass silo full of granules; the rest of it is empty. */
 export const granuleSilo = (x: number, z: number, color: Color, { h = 7, r = 1, full = 0.8 } = {}): Part =>

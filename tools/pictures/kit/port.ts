@@ -1,5 +1,6 @@
+// What stands at the water.
 import { at } from '../stage/frame';
-import { beam, box, gable, round } from '../stage/solids';
+import { beam, box, gable, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { wheel } from './goods';
 
@@ -21,7 +22,7 @@ export const treadwheelCrane = (x: number, z: number, { y = 1.7 } = {}): Part =>
     gable(f, { y: 8.4, w: 3.4, d: 3.4, rise: 1.8 }, '#8f5a3c');
     beam(f, [2.2, 8.2, -0.4], [-9.6, 13.2, -0.4], 0.5, '#a06c40');
     beam(f, [-0.4, 10, -0.4], [-9.4, 13, -0.4], 0.08, '#2a1c14');
-    beam(f, [-9.5, 13.1, -0.4], [-9.5, 6.6, -0.4], 0.1, '#2a1c14', { shadow: false });
+    beam(f, [-9.5, 13.1, -0.4], [-9.5, 6.6, -0.4], 0.1, '#2a1c14', plain);
     box(f, { x: -9.5, z: -0.6, y: 5.2, w: 1.9, d: 1.5, h: 1.4 }, '#c08c50', {
       texture: 'plank',
       top: '#e0b070',

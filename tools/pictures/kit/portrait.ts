@@ -1,4 +1,5 @@
 // Faces of people whom one sees close: what their eyes, brows and mouth say.
+import { mm } from '../stage/stage';
 
 /** Eyes: how far they are open. Brows: how far their inner ends rise. Mouth: above 0 it smiles, `open` shows it open. */
 const MOODS = {
@@ -16,29 +17,27 @@ const MOODS = {
 export type Mood = keyof typeof MOODS;
 
 const DARK = '#24140f';
-const cm = (metres: number): number => Math.round(metres * 1000) / 1000;
-
 function eye(x: number, open: number, look = 0): string {
   if (open === 0)
-    return `<path d="M${cm(x - 0.03)} 0Q${x} .018 ${cm(x + 0.03)} 0" stroke="${DARK}" stroke-width=".012" fill="none"/>`;
-  const high = cm(0.017 * open);
+    return `<path d="M${mm(x - 0.03)} 0Q${x} .018 ${mm(x + 0.03)} 0" stroke="${DARK}" stroke-width=".012" fill="none"/>`;
+  const high = mm(0.017 * open);
   return (
     `<ellipse cx="${x}" rx=".028" ry="${high}" fill="#fff4e0"/>` +
-    `<circle cx="${cm(x + look)}" r="${cm(Math.min(0.019, high))}" fill="${DARK}"/>`
+    `<circle cx="${mm(x + look)}" r="${mm(Math.min(0.019, high))}" fill="${DARK}"/>`
   );
 }
 
 function mouth(x: number, y: number, half: number, { mouth: bend, open }: { mouth: number; open?: boolean }): string {
-  if (open) return `<ellipse cx="${x}" cy="${y}" rx="${cm(half * 0.7)}" ry="${cm(half * 0.85)}" fill="#4a1812"/>`;
-  const ends = cm(y - bend * 0.014);
-  return `<path d="M${cm(x - half)} ${ends}Q${x} ${cm(y + bend * 0.022)} ${cm(x + half)} ${ends}" stroke="#6a2a1c" stroke-width=".016" fill="none" stroke-linecap="round"/>`;
+  if (open) return `<ellipse cx="${x}" cy="${y}" rx="${mm(half * 0.7)}" ry="${mm(half * 0.85)}" fill="#4a1812"/>`;
+  const ends = mm(y - bend * 0.014);
+  return `<path d="M${mm(x - half)} ${ends}Q${x} ${mm(y + bend * 0.022)} ${mm(x + half)} ${ends}" stroke="#6a2a1c" stroke-width=".016" fill="none" stroke-linecap="round"/>`;
 }
 
 /** A head that looks at us. The beard is that of `figure`. */
 export function frontFace(mood: Mood, skin: string, hair: string, beard: 0 | 1 | 2): string {
   const { eyes, brows } = MOODS[mood];
-  const rise = cm(brows * 0.018);
-  const brow = (side: 1 | -1): string => `M${side * 0.026} ${cm(-0.042 - rise)}L${side * 0.084} ${cm(-0.046 + rise)}`;
+  const rise = mm(brows * 0.018);
+  const brow = (side: 1 | -1): string => `M${side * 0.026} ${mm(-0.042 - rise)}L${side * 0.084} ${mm(-0.046 + rise)}`;
   const chin = beard === 2 ? 0.44 : 0.25;
   return (
     `<path d="M-.055 .08H.055V.24H-.055Z" fill="${skin}"/><ellipse cx="-.13" cy=".012" rx=".026" ry=".036" fill="${skin}"/><ellipse cx=".13" cy=".012" rx=".026" ry=".036" fill="${skin}"/>` +
@@ -55,9 +54,9 @@ export function frontFace(mood: Mood, skin: string, hair: string, beard: 0 | 1 |
 /** Eye, brow and mouth on a head seen from its side. */
 export function sideFace(mood: Mood): string {
   const { eyes, brows } = MOODS[mood];
-  const rise = cm(brows * 0.018);
+  const rise = mm(brows * 0.018);
   return (
-    `${eye(0.078, eyes, 0.008)}<path d="M.036 ${cm(-0.04 + rise)}L.112 ${cm(-0.044 - rise)}" stroke="${DARK}" stroke-width=".017" stroke-linecap="round"/>` +
+    `${eye(0.078, eyes, 0.008)}<path d="M.036 ${mm(-0.04 + rise)}L.112 ${mm(-0.044 - rise)}" stroke="${DARK}" stroke-width=".017" stroke-linecap="round"/>` +
     mouth(0.094, 0.088, 0.022, MOODS[mood])
   );
 }

@@ -1,15 +1,13 @@
 // What makes electricity.
 import { type Color, mix } from '../stage/color';
-import { type Face, face, opening, patch, windows } from '../stage/faces';
+import { type Face, face, line, opening, patch, windows } from '../stage/faces';
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, dome, round } from '../stage/solids';
+import { beam, box, dome, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { smoke } from './fire';
 import { TREFOIL } from './mining';
 import { type Ring, turned } from './turned';
-
-const plain = { shadow: false };
 
 /** A cooling tower with its waist, as tall as a cathedral, and its cloud. */
 export const coolingTower = (x: number, z: number, { h = 28, cloud = 150 } = {}): Part => {
@@ -123,13 +121,11 @@ export const solarPanel = (x: number, z: number, { w = 5, turn = 12 } = {}): Par
 /** The sky in the glass, and the lines between its cells. */
 function paintCells(glass: Face): void {
   const { stage } = glass;
-  const line = (u0: number, v0: number, u1: number, v1: number): string =>
-    `M${[glass.at(u0, v0), glass.at(u1, v1)].map((end) => stage.see(end).map(px).join(' ')).join('L')}`;
   const cloud = [glass.at(0.1, 0), glass.at(0.34, 0), glass.at(0.8, 1), glass.at(0.42, 1)];
   stage.put(`<path d="${stage.outline(cloud)}" fill="#d8f0ff" opacity=".42"/>`);
   let cells = '';
-  for (let column = 1; column < 5; column++) cells += line(column / 5, 0, column / 5, 1);
-  cells += line(0, 0.5, 1, 0.5);
+  for (let column = 1; column < 5; column++) cells += line(glass, column / 5, 0, column / 5, 1);
+  cells += line(glass, 0, 0.5, 1, 0.5);
   const frame = patch(glass, 0, 0, 1, 1);
   stage.put(`<path d="${cells}${frame}" fill="none" stroke="#dff0ff" stroke-width="1.1" opacity=".65"/>`);
 }

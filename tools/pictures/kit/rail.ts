@@ -4,7 +4,7 @@ import { type Color, mix } from '../stage/color';
 import { face, opening } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, gable, round } from '../stage/solids';
+import { beam, box, gable, plain, round } from '../stage/solids';
 import { type Part, px, type Stage, type Stop } from '../stage/stage';
 import { wheel } from './goods';
 import { trunk } from './timber';
@@ -163,7 +163,7 @@ export const trainShed = (x: number, z: number, look: ShedLook = {}): Part =>
       const foot = { x: (pier - n / 2) * w, z: -0.3 };
       const { front } = box(f, { ...foot, w: 1.5, d: 1.4, h: h * 0.72 }, wall, { texture: 'brick' });
       opening(front, { x: 0.75, y: h * 0.42, w: 0.5, h: h * 0.16, lit: 1, frame: 0, bars: false });
-      box(f, { ...foot, y: h * 0.72, w: 1.9, d: 1.8, h: 0.4 }, trim, { shadow: false });
+      box(f, { ...foot, y: h * 0.72, w: 1.9, d: 1.8, h: 0.4 }, trim, plain);
     }
   });
 
@@ -195,14 +195,12 @@ function drawVault(f: Frame, x: number, w: number, h: number): void {
   const fill = stage.gradient(light, 0, f.see([x, h, 0])[1], 0, f.see([x, 0, 0])[1]);
   stage.put(`<path d="${hall}" fill="${fill}"/>`);
   stage.glow(hall, '#ffb050', 0.35);
-  const line = (points: readonly Point[]): string =>
-    `M${points.map((point) => f.see(point).map(px).join(' ')).join('L')}`;
-  const rays = Array.from({ length: 9 }, (_, ray) => line([arch((ray + 1) / 10, 0.3), arch((ray + 1) / 10, rim)]));
+  const rays = Array.from({ length: 9 }, (_, ray) => f.line([arch((ray + 1) / 10, 0.3), arch((ray + 1) / 10, rim)]));
   const sill: Point[] = [
     [left, spring, 0],
     [right, spring, 0],
   ];
-  const ribs = [line(curve(rim)), line(curve(0.66)), line(sill), ...rays].join('');
+  const ribs = [f.line(curve(rim)), f.line(curve(0.66)), f.line(sill), ...rays].join('');
   stage.put(`<path d="${ribs}" stroke="#3a2a30" stroke-width="${px(Math.max(1.4, f.scale * 0.16))}" fill="none"/>`);
 }
 
@@ -214,7 +212,7 @@ export const clockTower = (
 ): Part =>
   at(x, z, { turn }, (f) => {
     const { front } = box(f, { w, d: w, h }, wall, { texture: 'brick' });
-    box(f, { y: h - w * 1.15, w: w * 1.1, d: w * 1.1, h: 0.3 }, mix(wall, '#ffe0b0', 0.5), { shadow: false });
+    box(f, { y: h - w * 1.15, w: w * 1.1, d: w * 1.1, h: 0.3 }, mix(wall, '#ffe0b0', 0.5), plain);
     opening(front, { x: w / 2, y: h * 0.3, w: w * 0.24, h: h * 0.2, lit: 1, arch: 1 });
     f.draw(
       [0, h - w * 0.55, -w / 2],
@@ -223,7 +221,7 @@ export const clockTower = (
     );
     f.halo([0, h - w * 0.55, -w / 2], w * f.scale * 0.9, '#ffe0a0', 0.6);
     gable(f, { y: h, w: w * 1.06, d: w * 1.06, rise: w * 0.55, ridge: 'z', over: 0.2 }, roofColor, { wall });
-    round(f, { y: h + w * 0.5, r: 0.12, h: 1.6 }, '#f0c45c', { shadow: false });
+    round(f, { y: h + w * 0.5, r: 0.12, h: 1.6 }, '#f0c45c', plain);
   });
 
 /** A post whose red arm says stop or go. */

@@ -2,11 +2,10 @@
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { ball, turned } from './turned';
 
-const plain = { shadow: false };
 const LAMP: Color = '#ffe0a0';
 
 export interface ColumnLook {

@@ -1,3 +1,4 @@
+// Rock, heaps of it, and dry earth.
 import { type Color, mix } from '../stage/color';
 import { face } from '../stage/faces';
 import type { Pixel, Point } from '../stage/geometry';

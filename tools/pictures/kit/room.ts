@@ -5,10 +5,10 @@ import { Frame, group } from '../stage/frame';
 import type { Point } from '../stage/geometry';
 import type { Hour } from '../stage/hours';
 import type { Scene } from '../stage/scene';
-import { beam, box, gable } from '../stage/solids';
+import { beam, box, gable, plain } from '../stage/solids';
 import { type Lamp, type Part, px, type Stage } from '../stage/stage';
-import { mist } from './fire';
 import { awning, skyline, town } from './houses';
+import { mist } from './weather';
 
 export const CANDLE: Lamp = {
   ambient: [0.54, 0.44, 0.42],
@@ -66,7 +66,7 @@ export interface House {
 }
 
 /** An open house with its middle at x. What `inside` puts at z 0 to `d` stands in its light; behind that is the wall. */
-export const room =
+const room =
   (x: number, house: House, inside: readonly Part[]): Part =>
   (stage) => {
     const { d = 4.4, light = CANDLE } = house;
@@ -182,7 +182,7 @@ function drawWalls(f: Frame, house: House): void {
 function hangLamp(stage: Stage, x: number, { h = 3.1, light = CANDLE }: House): void {
   stage.place(0.6, () => {
     const f = new Frame(stage, x, 0.6);
-    beam(f, [0, h, 0], [0, h - 0.42, 0], 0.03, '#2a1a14', { shadow: false });
+    beam(f, [0, h, 0], [0, h - 0.42, 0], 0.03, '#2a1a14', plain);
     const [left, top] = f.see([0, h - 0.55, 0]);
     if (light !== ELECTRIC) {
       stage.put(
@@ -228,13 +228,12 @@ function drawFront(f: Frame, house: House): void {
     `</g><path d="${hole}" fill="none" stroke="${timber}" stroke-width="11"/>` +
       `<path d="${hole}" fill="none" stroke="${mix(frame, '#20100c', 0.6)}" stroke-width="2.5" opacity=".7"/>`,
   );
-  const unshadowed = { shadow: false };
   if (above === 'storey') {
     const upper = box(f, { w: 2 * edge, d, z: d / 2, y: top, h: 3.4 }, outer, { texture, shadow: false });
     windows(upper.front, { columns: 6, w: 0.85, h: 1.5, y: 0.45, lit: 0.6, color: roofColor });
-    box(f, { w: 2 * edge + 0.3, d: 0.3, y: top - 0.08, h: 0.2 }, roofColor, unshadowed);
+    box(f, { w: 2 * edge + 0.3, d: 0.3, y: top - 0.08, h: 0.2 }, roofColor, plain);
   } else if (above === 'flat') {
-    box(f, { w: 2 * edge + 0.3, d: 0.4, y: top, h: 0.35 }, roofColor, unshadowed);
+    box(f, { w: 2 * edge + 0.3, d: 0.4, y: top, h: 0.35 }, roofColor, plain);
   } else {
     const style = { texture: roofTexture, wall: outer };
     gable(f, { y: top, z: d / 2, w: 2 * edge, d, rise, over: 0.35 }, roofColor, style);

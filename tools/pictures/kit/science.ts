@@ -1,7 +1,8 @@
+// Instruments.
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
 /** A telescope as long as a boat on three legs: its eyepiece is low on the right, it looks up to the left. */
@@ -14,7 +15,7 @@ export const telescope = (x: number, z: number, { color = '#c86a3a', brass = '#e
     ] as const) {
       beam(f, [a, 0, c], [0, 1.75, 0], 0.13, '#8a5430');
     }
-    round(f, { y: 1.65, r: 0.17, h: 0.3 }, brass, { shadow: false });
+    round(f, { y: 1.65, r: 0.17, h: 0.3 }, brass, plain);
     const ring = '#ffd070';
     for (const [from, to, r, r2, tone] of [
       [-0.06, 0.1, 0.07, 0.07, '#6a4430'],

@@ -1,3 +1,4 @@
+// What swims.
 import { card } from '../stage/card';
 import type { Color } from '../stage/color';
 import type { Point } from '../stage/geometry';

@@ -2,7 +2,7 @@ import { mix } from '../stage/color';
 import { face } from '../stage/faces';
 import { at } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box } from '../stage/solids';
+import { beam, box, plain } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { ladder } from './mining';
 
@@ -34,9 +34,8 @@ export const hullOnStocks = (x: number, z: number, look: HullLook = {}): Part =>
     };
     const along = (rib: number): number => -0.94 + (rib / (ribs - 1)) * 1.88;
     const timber = (points: readonly Point[], color: string, width: number): void => {
-      const d = `M${points.map((point) => f.see(point).map(px).join(' ')).join('L')}`;
       stage.put(
-        `<path d="${d}" stroke="${color}" stroke-width="${px(width * f.scale)}" fill="none" stroke-linejoin="round" stroke-linecap="round"/>`,
+        `<path d="${f.line(points)}" stroke="${color}" stroke-width="${px(width * f.scale)}" fill="none" stroke-linejoin="round" stroke-linecap="round"/>`,
       );
     };
     const rib = (station: number, side: number): Point[] =>
@@ -91,7 +90,7 @@ export const scaffold = (x: number, z: number, { w = 9, floors = [2.4, 4.8], tur
     }
     for (const floor of floors) {
       box(f, { y: floor - 0.14, z: 0.6, w: w + 0.8, d: 1.2, h: 0.14 }, '#c08a50', { top: '#e8b478', shadow: false });
-      beam(f, [-w / 2, floor + 1, 0], [w / 2, floor + 1, 0], 0.09, '#a8784a', { shadow: false });
+      beam(f, [-w / 2, floor + 1, 0], [w / 2, floor + 1, 0], 0.09, '#a8784a', plain);
     }
     ladder(f, [w / 2 - 1, 0, -0.3], [w / 2 - 1.5, floors[0]!, -0.1], { w: 0.6 });
   });

@@ -3,12 +3,11 @@ import { type Color, mix } from '../stage/color';
 import { face } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px, type Stage } from '../stage/stage';
 import { flame } from './fire';
+import { wheel } from './goods';
 import { sparks } from './works';
-
-const plain = { shadow: false };
 
 /** Fill of polished metal, from the left of a shape to its right: bright beside the middle, light again at the far edge. */
 export const sheen = (stage: Stage, color: Color, z = 0, bright = 1): string =>
@@ -76,28 +75,30 @@ export const hearth = (x: number, z: number, look: Hearth = {}): Part =>
     box(f, { y: low - 0.12, z: -0.1, w: mouth * 2.1, d: 0.9, h: 0.14 }, mix(color, '#ffd0a0', 0.3), plain);
   });
 
-/** A bellows as long as a boat, its nozzle on the right: leather between two boards, hung in a frame. */
-export const bellows = (x: number, z: number, { s = 1, flip = 1, color = '#a8502f' } = {}): Part =>
+/** A hammer as heavy as an ox: the pegs of the drum on its right lift it, and it falls on the glowing iron on its left. 6 m long. */
+export const tripHammer = (x: number, z: number, { s = 1 } = {}): Part =>
   at(x, z, {}, (f, stage) => {
-    const tone = (own: Color, bright = 1): string => stage.shade(own, [-0.4, 0.3, -0.9], z, bright);
-    const wood = '#b87c48';
-    /** The leather bulges between its ribs. */
-    const folds = Array.from({ length: 6 }, (_, fold) => {
-      const along = -2.7 + fold * 0.55;
-      const [top, foot] = [-1.45 - (2.4 - along) * 0.2, -0.95 + (2.4 - along) * 0.06];
-      return `M${px(along)} ${px(top)}Q${px(along - 0.26)} ${px((top + foot) / 2)} ${px(along)} ${px(foot)}`;
-    });
-    stage.cast([f.at([-3 * s, 0, 0]), f.at([3 * s, 0, 0]), f.at([-3 * s, 2.4 * s, 0]), f.at([2 * s, 1.4 * s, 0])]);
-    f.draw(
-      [0, 0, 0],
-      `<path d="M-3 0V-2.9M1.7 0V-1.9M-3.2 -2.8H-1.6" stroke="${tone(wood, 0.8)}" stroke-width=".16" stroke-linecap="round"/>` +
-        `<path d="M2.3 -1.3H3.5V-1.12H2.3Z" fill="${tone('#8a8c96')}"/>` +
-        `<path d="M2.3 -1.36L-2.9 -2.46Q-3.2 -1.6 -2.9 -.66L2.3 -1.06Z" fill="${sheen(stage, color, z)}"/>` +
-        `<path d="${folds.join('')}" stroke="${stage.hue.dark}" stroke-width=".09" fill="none" opacity=".55"/>` +
-        `<path d="M2.4 -1.42L-3.1 -2.6M2.4 -1.02L-3.1 -.56" stroke="${tone(wood, 1.15)}" stroke-width=".17" stroke-linecap="round"/>` +
-        `<path d="M-3.1 -2.6L-3.7 -2.7" stroke="${tone(wood)}" stroke-width=".1" stroke-linecap="round"/>`,
-      { s, flip },
+    const p = (a: number, b: number, c = 0): Point => [a * s, b * s, c * s];
+    const [wood, iron] = ['#8a6040', '#7c8898'];
+    for (const side of [-0.5, 0.5]) beam(f, p(side, 0, 0.5), p(0, 2.2, 0.5), 0.24 * s, '#5a3c28');
+    wheel(f, p(3.1, 1.45, 0.2), 1.35 * s, '#74503a');
+    const pegs = [20, 80, 140, 200, 260, 320].map(
+      (turn) => `<path transform="rotate(${turn})" d="M1.2 -.14H1.75V.14H1.2Z" fill="${sheen(stage, iron, z)}"/>`,
     );
+    f.draw(p(3.1, 1.45, 0.1), pegs.join(''), { s });
+    box(f, { x: -2.3 * s, w: 1.2 * s, d: s, h: 0.8 * s }, iron, { top: '#c8d0dc' });
+    beam(f, p(-2.6, 2.75), p(1.9, 1.15), 0.4 * s, wood);
+    for (const side of [-0.5, 0.5]) beam(f, p(side, 0, -0.5), p(0, 2.2, -0.5), 0.26 * s, '#7a5438');
+    f.draw(
+      p(-2.3, 2.6, -0.2),
+      `<path d="M-.5 -.5H.5V.6L.36 .95H-.36L-.5 .6Z" fill="${sheen(stage, iron, z, 1.1)}"/><path d="M-.5 -.28H.5M-.5 .3H.5" stroke="${stage.hue.dark}" stroke-width=".07"/>`,
+      { s, turn: 10 },
+    );
+    const ingot = p(-2.3, 0.86, -0.5);
+    f.draw(ingot, '<path d="M-.5 -.16H.42V.06H-.5Z" fill="#fff0b8"/>', { s });
+    f.halo(ingot, 1.5 * f.scale * s, '#ffb050', 0.95);
+    f.halo(ingot, 0.6 * f.scale * s, '#fff0c0', 0.9);
+    sparks(stage, f.see(ingot), 1.5 * f.scale * s, 50);
   });
 
 /** The great bronze vessel of the ancients: a bowl on three legs with two upright handles, 2.4 m high. */
@@ -188,12 +189,3 @@ function firedMouth(f: Frame, half: number, tall: number, r: number, hot: Color)
 /** Straight from the fire: a sword for a hand, glowing up to its hilt. */
 export const HOT_SWORD =
   '<path d="M-.03 .14L-.025 -.05H.025L.03 .14Z" fill="#3a2418"/><path d="M-.14 -.05H.14V-.1H-.14Z" fill="#8a6a3c"/><path d="M-.055 -.1L-.045 -1.1L0 -1.24L.045 -1.1L.055 -.1Z" fill="#ff7a24"/><path d="M-.025 -.1L-.015 -1.1L0 -1.18L.015 -1.1L.025 -.1Z" fill="#fff0b0"/>';
-
-/** Heads of tools, for walls, racks and heaps; some 0.6 m, hung up at 0 0. */
-export const TOOL = {
-  spade: '<path d="M-.11 0H.11V.18H.25V.52Q.2 .72 0 .76Q-.2 .72 -.25 .52V.18H-.11Z"/>',
-  sickle: '<path d="M-.24 .74L-.3 .68L-.1 .36Q-.16 .06 .2 -.02Q.42 0 .46 .2Q.26 .06 .1 .14Q-.02 .2 .02 .4L-.04 .46Z"/>',
-  hoe: '<path d="M-.05 0H.05V.34H.26L.22 .66H-.22L-.26 .34H-.05Z"/>',
-  share: '<path d="M-.26 0H.26L.2 .34L0 .84L-.2 .34Z"/>',
-  axe: '<path d="M-.16 .12H.04L.26 0Q.36 .28 .26 .56L.04 .42H-.16Z"/>',
-} as const;

@@ -1,11 +1,9 @@
 // What makes and keeps strong drink.
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { flame } from './fire';
-
-const plain = { shadow: false };
 
 /** A copper still as high as a house: its neck bends over like a swan's and runs down to the right into a tub of cold water. */
 export const potStill = (x: number, z: number, { s = 1, copper = '#f08a48' } = {}): Part =>

@@ -2,10 +2,8 @@
 import type { Color } from '../stage/color';
 import { at, onGround } from '../stage/frame';
 import type { Pixel, Point } from '../stage/geometry';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 /** A boulder to sit on or to stand by. */
 export const boulder = (x: number, z: number, w: number, h: number, color: Color = '#8f8478'): Part =>
@@ -52,15 +50,15 @@ export const pond = (x: number, z: number, w: number, d: number): Part =>
     }
   });
 
-/** Water that breaks out of the rock. */
-export const spring = (x: number, z: number, h: number): Part =>
-  at(x, z, {}, (f, stage) => {
-    const fall = `<path d="M-.16 ${-h}Q.1 ${-h - 0.12} .2 ${-h + 0.1}Q.42 ${-h * 0.5} .5 0H-.12Q.1 ${-h * 0.5} -.16 ${-h}Z" fill="#bff0f4"/><path d="M0 ${-h}Q.2 ${-h * 0.5} .14 0M.12 ${-h}Q.34 ${-h * 0.5} .34 0" stroke="#ffffff" stroke-width=".06" fill="none"/>`;
+/** Water that leaps from a cleft in the rock. */
+export const spring = (x: number, z: number): Part =>
+  at(x, z, {}, (f, stage) =>
     f.draw(
       [0, 0, 0],
-      `<path d="M-.5 ${-h + 0.1}L-.1 ${-h - 0.7}L.3 ${-h + 0.2}Z" fill="${stage.hue.dark}"/>${fall}<ellipse cx=".2" rx=".55" ry=".09" fill="#fff" opacity=".8"/>`,
-    );
-  });
+      `<path d="M-.34 -1.36L-.2 -1.6L-.22 -1.72L.02 -1.86L.12 -1.7L.3 -1.6L.34 -1.3Z" fill="${stage.hue.dark}" opacity=".8"/><path d="M-.2 -1.5Q.1 -1.66 .2 -1.46Q.46 -.8 .56 .06H-.5Q-.4 -.8 -.2 -1.5Z" fill="#a8ecf4"/>` +
+        '<path d="M-.1 -1.46Q-.2 -.8 -.26 0M.04 -1.5Q.06 -.8 .06 0M.14 -1.42Q.3 -.8 .36 0" stroke="#ffffff" stroke-width=".07" fill="none"/><path d="M-.8 .1Q-.7 -.1 -.5 -.02Q-.36 -.2 -.16 -.06Q0 -.22 .2 -.08Q.4 -.2 .54 -.02Q.76 -.1 .86 .1Z" fill="#ffffff"/>',
+    ),
+  );
 
 /** A well with a bucket on a long balanced pole. */
 export const sweepWell = (x: number, z: number, { s = 1, color = '#b8a088' } = {}): Part =>
@@ -72,5 +70,5 @@ export const sweepWell = (x: number, z: number, { s = 1, color = '#b8a088' } = {
     beam(f, p(2.7, 1.5), p(-0.1, 3.2), 0.13 * s, '#a8703e');
     round(f, { x: 2.7 * s, y: 1.2 * s, r: 0.26 * s, h: 0.42 * s }, '#8a8078');
     beam(f, p(-0.1, 3.2), p(-0.1, 1.5), 0.045, '#3a2a20', plain);
-    round(f, { x: -0.1 * s, y: 1.1 * s, r: 0.2 * s, r2: 0.26 * s, h: 0.4 * s }, '#c8783c', { shadow: false });
+    round(f, { x: -0.1 * s, y: 1.1 * s, r: 0.2 * s, r2: 0.26 * s, h: 0.4 * s }, '#c8783c', plain);
   });

@@ -2,11 +2,9 @@
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
 import { hull, type Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { wheel } from './goods';
-
-const plain = { shadow: false };
 
 /** A stone axe as long as a man's leg, standing on its haft at 0 0: for `prop`, a rack or a hand. */
 export const stoneAxe = (color: Color = '#a8aab0'): string =>
@@ -36,10 +34,9 @@ export const shearLegs = (x: number, z: number, { h = 8, up = 3, stone = '#c4c8d
     beam(f, [-h * 0.34, 0, 1.4], top, 0.34, wood);
     beam(f, top, [drum[0], drum[1], 0], 0.08, '#3a2a20');
     beam(f, [h * 0.3, 0, 1.4], top, 0.34, wood);
-    beam(f, [-0.3, h - 0.3, 0], [0.3, h - 0.7, 0], 0.3, '#e0b880', { shadow: false });
-    beam(f, top, [0, up + 2.1, 0], 0.1, '#3a2a20', { shadow: false });
-    for (const side of [-0.7, 0.7])
-      beam(f, [0, up + 2.1, 0], [side, up + 1.3, -0.3], 0.07, '#3a2a20', { shadow: false });
+    beam(f, [-0.3, h - 0.3, 0], [0.3, h - 0.7, 0], 0.3, '#e0b880', plain);
+    beam(f, top, [0, up + 2.1, 0], 0.1, '#3a2a20', plain);
+    for (const side of [-0.7, 0.7]) beam(f, [0, up + 2.1, 0], [side, up + 1.3, -0.3], 0.07, '#3a2a20', plain);
     box(f, { y: up, w: 2, d: 1.5, h: 1.3 }, stone, { texture: 'stone', top: mix(stone, '#ffffff', 0.5) });
     for (const side of [-0.6, 0.6]) {
       beam(f, [drum[0] + side, 0, 0.5], [drum[0], drum[1], 0.5], 0.2, wood);
@@ -48,30 +45,37 @@ export const shearLegs = (x: number, z: number, { h = 8, up = 3, stone = '#c4c8d
     wheel(f, [drum[0], drum[1], -0.6], 1, '#b87c48');
   });
 
-/** A guardian lion on its plinth, looking right, 2.3 m high: for `prop`. `rough` leaves its hind part in the block. */
+/** A drawing and its mirror image. */
+const both = (half: string): string => `${half}<g transform="scale(-1 1)">${half}</g>`;
+
+/** A lion of stone that sits on its plinth and looks at us, 2.7 m high: for `prop`. */
 export const stoneLion = (color: Color = '#d0d4da'): string => {
-  const dark = mix(color, '#20242c', 0.55);
-  const curls = [
-    [-0.2, -2.16],
-    [-0.34, -1.94],
-    [-0.34, -1.7],
-    [-0.22, -1.5],
-    [0, -1.38],
-    [-0.02, -2.3],
-    [0.2, -2.34],
-  ].map(
-    ([cx, cy]) =>
-      `<circle cx="${cx}" cy="${cy}" r=".16"/><path d="M${px(cx! - 0.06)} ${cy}a.06 .06 0 1 1 .07 .06" stroke="${dark}" stroke-width=".035" fill="none"/>`,
+  const [dark, mane, light] = [mix(color, '#20242c', 0.6), mix(color, '#6a5844', 0.42), mix(color, '#ffffff', 0.35)];
+  const line = (d: string, width: number): string =>
+    `<path d="${d}" stroke="${dark}" stroke-width="${width}" fill="none"/>`;
+  const locks = Array.from(
+    { length: 15 },
+    (_, at) => `<path transform="translate(0 -1.86) rotate(${at * 24})" d="M-.2 -.5L0 -.86L.2 -.5Z"/>`,
   );
-  return (
-    `<path d="M-1 0H1V-.34H-1Z" fill="${mix(color, '#8a8478', 0.4)}"/>` +
-    `<path d="M-.72 -1.1Q-1.08 -1.3 -.94 -1.62Q-.76 -1.74 -.66 -1.5" stroke="${color}" stroke-width=".15" fill="none" stroke-linecap="round"/>` +
-    `<path d="M-.86 -.34Q-1 -.9 -.62 -1.16Q-.44 -1.6 -.1 -1.8L.44 -1.6Q.6 -1.2 .52 -.8L.56 -.5L.74 -.46V-.34H.18L.2 -.86Q0 -.7 -.06 -.46L.12 -.42V-.34Z" fill="${color}"/>` +
-    `<path d="M-.5 -.36Q-.7 -.84 -.3 -.94Q-.02 -.92 -.06 -.46" stroke="${dark}" stroke-width=".045" fill="none"/>` +
-    `<g fill="${color}">${curls.join('')}</g>` +
-    `<path d="M-.14 -2.1Q0 -2.3 .3 -2.24L.42 -2.02L.74 -1.98L.76 -1.82L.46 -1.78L.52 -1.7L.72 -1.68L.66 -1.54L.3 -1.5Q-.06 -1.5 -.14 -1.78Z" fill="${mix(color, '#ffffff', 0.2)}"/>` +
-    `<path d="M.46 -1.78L.72 -1.8L.7 -1.68L.5 -1.7Z" fill="#5a2420"/><circle cx=".3" cy="-2.02" r=".06" fill="#1c1a20"/><path d="M.18 -2.16L.42 -2.14" stroke="${dark}" stroke-width=".05"/>`
-  );
+  return [
+    `<path d="M-1.1 0H1.1V-.34H-1.1Z" fill="${mix(color, '#8a8478', 0.4)}"/>`,
+    // Tail, then haunches and forelegs.
+    `<path d="M.8 -.42Q1.3 -.5 1.16 -1" stroke="${color}" stroke-width=".12" fill="none" stroke-linecap="round"/><circle cx="1.16" cy="-1.08" r=".15" fill="${mane}"/>`,
+    both(`<path d="M.34 -.34Q.3 -.9 .56 -.92Q.92 -.86 .86 -.34Z" fill="${mix(color, '#8a8478', 0.25)}"/>`),
+    `<g fill="${mane}">${locks.join('')}<circle cy="-1.86" r=".6"/></g>`,
+    both(
+      `<path d="M0 -.34V-1.3H.42L.4 -.5L.5 -.42V-.34Z" fill="${color}"/>${line('M.04 -.34V-1M.2 -.34V-.44M.34 -.34V-.44', 0.04)}`,
+    ),
+    // Ears, face, eyes, nose and mouth.
+    both(
+      `<path d="M.26 -2.3Q.36 -2.5 .48 -2.38Q.52 -2.24 .38 -2.12Z" fill="${color}" stroke="${dark}" stroke-width=".03"/>`,
+    ),
+    `<path d="M-.36 -2.04Q-.34 -2.3 0 -2.32T.36 -2.04L.26 -1.6Q.2 -1.38 0 -1.38T-.26 -1.6Z" fill="${light}"/>`,
+    both(
+      `<ellipse cx=".17" cy="-1.96" rx=".065" ry=".05" fill="#1c1a20"/>${line('M.08 -2.08L.28 -2.04', 0.05)}${line('M0 -1.62Q.06 -1.5 .2 -1.54', 0.04)}`,
+    ),
+    `<path d="M-.1 -1.8H.1L0 -1.68ZM-.02 -1.7H.02V-1.6H-.02Z" fill="${dark}"/>`,
+  ].join('');
 };
 
 /** Points of a wheel whose axle lies at these degrees to our view: 0 shows its whole face. */

@@ -5,7 +5,7 @@ import { at, type Frame, group } from '../stage/frame';
 import type { Pixel, Point } from '../stage/geometry';
 import { beam, round } from '../stage/solids';
 import { type Part, px, type Stage } from '../stage/stage';
-import { horse } from './farm';
+import { horse } from './animals';
 import { wheel } from './goods';
 
 /** A lantern on its iron post. */

@@ -1,6 +1,7 @@
+// Pillars and what they carry.
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
-import { box, gable, round } from '../stage/solids';
+import { box, gable, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { lamp } from './fire';
 
@@ -21,7 +22,6 @@ export const temple = (x: number, z: number, look: TempleLook = {}): Part =>
     const { w = 12.6, columns = 6, color = '#e8d0a8', roofColor = '#b0583c', lit = true } = look;
     // All measures follow the width.
     const m = w / 17;
-    const plain = { shadow: false };
     for (let step = 0; step < 5; step++) {
       const size = { w: (17 - step * 1.2) * m, d: (12 - step) * m, h: 0.42 * m, y: step * 0.42 * m };
       box(f, size, color, { shadow: step === 0 });
@@ -52,7 +52,6 @@ export const temple = (x: number, z: number, look: TempleLook = {}): Part =>
 
 /** A single column of a hall, on its base; gives the outline of its shaft. */
 export function pillar(f: Frame, { r = 0.45, h = 7 } = {}, color: Color = '#8a86a0'): string {
-  const plain = { shadow: false };
   box(f, { w: r * 2.9, d: r * 2.9, h: 0.3 }, color);
   round(f, { y: 0.3, r: r * 1.2, h: 0.16 }, color, plain);
   return round(f, { y: 0.46, r, h }, color, plain);
@@ -62,6 +61,6 @@ export function pillar(f: Frame, { r = 0.45, h = 7 } = {}, color: Color = '#8a86
 export const brazier = (x: number, z: number): Part =>
   at(x, z, {}, (f) => {
     round(f, { r: 0.22, r2: 0.16, h: 1.3 }, '#a8784c');
-    round(f, { y: 1.3, r: 0.2, r2: 0.55, h: 0.35 }, '#c8924c', { shadow: false });
+    round(f, { y: 1.3, r: 0.2, r2: 0.55, h: 0.35 }, '#c8924c', plain);
     lamp(f, [0, 1.6, 0], 22, 100, '#ff9a3c');
   });

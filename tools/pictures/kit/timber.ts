@@ -2,12 +2,11 @@
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px, type Stage } from '../stage/stage';
 
 const BARK = '#7a4f34';
 const HEART = '#f0c080';
-const plain = { shadow: false };
 
 /** The cut end of a trunk with its rings; place and radius in pixels. */
 function cutEnd(stage: Stage, [x, y]: readonly [number, number], r: number, z: number): void {

@@ -5,7 +5,7 @@ import { box } from '../stage/solids';
 import type { Part } from '../stage/stage';
 
 /** A tin with its label, standing at 0 0, 0.5 m high. */
-export const tin = (color: Color = '#d8382c'): string =>
+const tin = (color: Color = '#d8382c'): string =>
   `<path d="M-.2 -.5V0Q0 .06 .2 0V-.5Z" fill="#c8d0d8"/><path d="M-.2 -.42V-.07Q0 -.01 .2 -.07V-.42Q0 -.36 -.2 -.42Z" fill="${color}"/><path d="M.08 -.38V-.03Q.16 -.04 .2 -.07V-.42Z" fill="#2a1018" opacity=".3"/>` +
   `<ellipse cy="-.5" rx=".2" ry=".055" fill="#f4f8fc"/><ellipse cy="-.5" rx=".14" ry=".035" fill="#a8b4c0"/><ellipse cx="-.02" cy="-.2" rx=".12" ry=".085" fill="#fff4dc"/><path d="M-.1 -.2Q-.03 -.26 .04 -.2L.08 -.23V-.17L.04 -.2Q-.03 -.14 -.1 -.2Z" fill="#2f6a9a"/><path d="M-.19 -.48V-.03" stroke="#ffffff" stroke-width=".03" opacity=".7"/>`;
 

@@ -2,14 +2,12 @@
 import { type Color, mix } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam } from '../stage/solids';
+import { beam, plain } from '../stage/solids';
 import type { Part, Stage } from '../stage/stage';
 import { HOLD } from './figure-looks';
 import { tyre, wheel } from './goods';
 import { tube } from './science';
 import { sheen } from './smithy';
-
-const plain = { shadow: false };
 
 export interface ArmourLook {
   s?: number;
@@ -163,7 +161,7 @@ export const fieldGun = (
   });
 
 /** A shell that stands on its foot, 1 m high, for `draw`: body, brass band, point. */
-export const shell = (stage: Stage, z: number, { color = '#c8963c', tip = '#b8402c' } = {}): string => {
+const shell = (stage: Stage, z: number, { color = '#c8963c', tip = '#b8402c' } = {}): string => {
   const [body, nose] = [sheen(stage, color, z, 1.1), sheen(stage, tip, z)];
   return (
     `<path d="M-.16 0V-.62H.16V0Z" fill="${body}"/><path d="M-.16 -.6Q-.15 -.86 0 -1Q.15 -.86 .16 -.6Z" fill="${nose}"/>` +

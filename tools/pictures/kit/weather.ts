@@ -1,19 +1,17 @@
-// Water and clouds around tall things.
+// Mist and clouds between near and far things.
 import type { Color } from '../stage/color';
 import { mix } from '../stage/color';
-import type { Point } from '../stage/geometry';
-import { HEIGHT, type Part, px, type Stage, WIDTH } from '../stage/stage';
+import { HEIGHT, type Part, px, WIDTH } from '../stage/stage';
 
-/** Draws a thing, and before it its image in the water that begins on the line between two points. */
-export function mirrored(stage: Stage, from: Point, to: Point, draw: () => void, opacity = 0.4): void {
-  const [[x1, y1], [x2, y2]] = [stage.see(from), stage.see(to)];
-  const slope = (y2 - y1) / (x2 - x1);
-  const flip = [1, 2 * slope, 0, -1, 0, 2 * (y1 - slope * x1)].map((value) => value.toFixed(3)).join(' ');
-  stage.put(`<g transform="matrix(${flip})" opacity="${opacity}" filter="url(#soft)">`);
-  draw();
-  stage.put('</g>');
-  draw();
-}
+/** A band of mist between near and far things. */
+export const mist =
+  (z: number, opacity = 0.4, height = 26): Part =>
+  (stage) =>
+    stage.place(z, () => {
+      const y = stage.see([0, 0, z])[1] - height * 0.2;
+      const size = `cx="480" cy="${px(y)}" rx="620" ry="${height}"`;
+      stage.put(`<ellipse ${size} fill="${stage.hue.fog}" opacity="${opacity}" filter="url(#soft12)"/>`);
+    });
 
 export interface CloudBank {
   /** From left to right, in metres. */

@@ -1,14 +1,14 @@
 // Looms and what knits.
 import { type Color, mix } from '../stage/color';
-import { at } from '../stage/frame';
+import { face } from '../stage/faces';
+import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { cm, type Part, px } from '../stage/stage';
 import { wheel } from './goods';
 import { sheen } from './smithy';
 
 const WOOD = '#a06a3c';
-const plain = { shadow: false };
 
 /** The oldest loom: threads hang from a beam, held down by stones; the cloth grows from above. 2.2 m high. */
 export const uprightLoom = (x: number, z: number, { s = 1, cloth = '#d8402c', trim = '#ffd060' } = {}): Part =>
@@ -147,13 +147,10 @@ export const circularKnitter = (x: number, z: number, { s = 1, dyes = KNIT_DYES 
     const ring = (from: number, to: number): void => {
       const arc = Array.from({ length: 15 }, (_, step) => {
         const angle = from + ((to - from) * step) / 14;
-        return f
-          .see(p(Math.cos(angle) * 1.55, 2.46, Math.sin(angle) * 1.55))
-          .map(px)
-          .join(' ');
+        return p(Math.cos(angle) * 1.55, 2.46, Math.sin(angle) * 1.55);
       });
       stage.put(
-        `<path d="M${arc.join('L')}" stroke="${stage.shade(steel, [-0.4, 0.5, -0.7], z)}" stroke-width="${px(0.1 * s * f.scale)}" fill="none"/>`,
+        `<path d="${f.line(arc)}" stroke="${stage.shade(steel, [-0.4, 0.5, -0.7], z)}" stroke-width="${px(0.1 * s * f.scale)}" fill="none"/>`,
       );
     };
     const cone = ({ place, color }: (typeof cones)[number]): void => {
@@ -173,3 +170,35 @@ export const circularKnitter = (x: number, z: number, { s = 1, dyes = KNIT_DYES 
     ring(Math.PI, 2 * Math.PI);
     for (const near of cones.slice(8)) cone(near);
   });
+
+export interface ClothRun {
+  w: number;
+  color: Color;
+  trim: Color;
+}
+
+/** A length of cloth that blows out of a window and comes down on the grass. Both points are in the frame of the house. */
+export function clothRun(f: Frame, from: Point, to: Point, { w, color, trim }: ClothRun): void {
+  const strips = 36;
+  const waves = 21;
+  const point = (share: number, side: number): Point => {
+    const fall = Math.max(0, 1 - share * 1.45);
+    const billow = Math.sin(share * waves) * (0.14 + 0.6 * fall * Math.min(1, share * 6));
+    return [
+      from[0] + (to[0] - from[0]) * share + side + Math.sin(share * 9) * 0.22 * w * Math.min(1, share * 4),
+      Math.max(0.06, to[1] + 0.3 + (from[1] - to[1] - 0.3) * fall ** 1.5 + billow),
+      from[2] + (to[2] - from[2]) * share,
+    ];
+  };
+  for (let strip = 0; strip < strips; strip++) {
+    const [a, b] = [strip / strips, (strip + 1.06) / strips];
+    // The wind makes the folds: their upper sides catch the light.
+    const bright = 1 - 0.3 * Math.cos(((a + b) / 2) * waves);
+    const piece = (left: number, right: number, tone: Color): void => {
+      const corners = [point(b, left * w), point(b, right * w), point(a, right * w), point(a, left * w)].map(f.at);
+      face(f.stage, corners, tone, { always: true, edge: 0, dirt: 0, bright });
+    };
+    piece(-0.5, 0.5, color);
+    for (const left of [-0.42, 0.34]) piece(left, left + 0.08, trim);
+  }
+}

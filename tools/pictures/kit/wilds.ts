@@ -1,7 +1,7 @@
 // What people had before they had houses: hides, canoes, fish on a line.
 import { type Color, mix } from '../stage/color';
 import { at } from '../stage/frame';
-import { beam, round } from '../stage/solids';
+import { beam, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { afloat } from './ships';
 
@@ -9,7 +9,7 @@ import { afloat } from './ships';
 export const hideTent = (x: number, z: number, { r = 2.4, h = 4.4, color = '#e0b884', paint = '#b5402c' } = {}): Part =>
   at(x, z, {}, (f, stage) => {
     for (const side of [-0.5, -0.2, 0.25, 0.55]) {
-      beam(f, [-side * 0.5, h * 0.86, 0.1], [side, h * 1.2, 0], 0.09, '#7a5030', { shadow: false });
+      beam(f, [-side * 0.5, h * 0.86, 0.1], [side, h * 1.2, 0], 0.09, '#7a5030', plain);
     }
     round(f, { r, r2: 0.16, h }, color, { lid: false });
     const band = (low: number, high: number, fill: Color): string => {

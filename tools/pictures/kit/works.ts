@@ -1,7 +1,8 @@
+// What stands outside works and mines.
 import type { Color } from '../stage/color';
 import { at, Frame, group, onGround } from '../stage/frame';
 import type { Pixel } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px, type Stage } from '../stage/stage';
 import { smoke } from './fire';
 import { wheel } from './goods';
@@ -110,7 +111,6 @@ function layRails(stage: Stage, [x1, z1]: Pixel, [x2, z2]: Pixel, gauge: number)
     [x1 + run * along + ux * across, y, z1 + depth * along + uz * across] as const;
   const floor = new Frame(stage, 0, 0);
   const sleepers = length / 0.8;
-  const plain = { shadow: false };
   for (let sleeper = 0; sleeper <= sleepers; sleeper++) {
     const along = sleeper / sleepers;
     beam(floor, point(along, -0.85, 0.02), point(along, 0.85, 0.02), 0.2, '#5a3c28', plain);

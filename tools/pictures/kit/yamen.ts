@@ -3,10 +3,8 @@ import { type Color, mix } from '../stage/color';
 import { face } from '../stage/faces';
 import { at, type Frame } from '../stage/frame';
 import type { Point } from '../stage/geometry';
-import { beam, box, round } from '../stage/solids';
+import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
-
-const plain = { shadow: false };
 
 export interface SweptRoof {
   /** Size at the eaves. */
@@ -21,7 +19,7 @@ export interface SweptRoof {
 }
 
 /** A hipped roof whose sides hang through and whose corners turn up. */
-export function sweptRoof(f: Frame, look: SweptRoof): void {
+function sweptRoof(f: Frame, look: SweptRoof): void {
   const { w, d, y, rise, lift = 0.6, color = '#5f7a74', ridge = '#d8a048' } = look;
   const { stage } = f;
   const [rows, columns] = [5, 10];
@@ -48,34 +46,25 @@ export function sweptRoof(f: Frame, look: SweptRoof): void {
       const corners = [spot(isFront, -1, low), spot(isFront, 1, low), spot(isFront, 1, high), spot(isFront, -1, high)];
       const { normal, color: tone } = face(stage, corners.map(f.at), color, { always: true, dirt: 0, edge: 0 })!;
       // The eaves hang in a curve: every strip is drawn along it.
-      const curve = (up: number, back: boolean): string =>
+      const curve = (up: number, back: boolean): Point[] =>
         Array.from({ length: columns + 1 }, (_, step) => {
           const along = (step / columns) * 2 - 1;
-          return f
-            .see(spot(isFront, back ? -along : along, up))
-            .map(px)
-            .join(' ');
-        }).join('L');
+          return spot(isFront, back ? -along : along, up);
+        });
       const bright = stage.shade(color, normal, f.z, 1.04 - row * 0.02);
       stage.put(
-        `<path d="M${curve(low, false)}L${curve(high, true)}Z" fill="${bright}" stroke="${tone}" stroke-width=".8"/>`,
+        `<path d="${f.outline([...curve(low, false), ...curve(high, true)])}" fill="${bright}" stroke="${tone}" stroke-width=".8"/>`,
       );
     }
     const ribs = Array.from({ length: 27 }, (_, rib) => {
       const along = (rib / 26) * 2 - 1;
-      const points = [0, 0.25, 0.5, 0.75, 1].map((up) =>
-        f
-          .see(spot(isFront, along, up))
-          .map(px)
-          .join(' '),
-      );
-      return `M${points.join('L')}`;
+      return f.line([0, 0.25, 0.5, 0.75, 1].map((up) => spot(isFront, along, up)));
     });
     stage.put(`<path d="${ribs.join('')}" stroke="${stage.hue.dark}" stroke-width="1.3" fill="none" opacity=".3"/>`);
-    const eaves = Array.from({ length: columns + 1 }, (_, step) => f.see(spot(isFront, (step / columns) * 2 - 1, 0)));
+    const eaves = Array.from({ length: columns + 1 }, (_, step) => spot(isFront, (step / columns) * 2 - 1, 0));
     const edge = stage.shade(mix(ridge, '#fff0c0', 0.2), [-0.4, 0.3, -0.8], f.z);
     stage.put(
-      `<path d="M${eaves.map((point) => point.map(px).join(' ')).join('L')}" stroke="${edge}" stroke-width="${px(f.scale * 0.16)}" fill="none" stroke-linecap="round"/>`,
+      `<path d="${f.line(eaves)}" stroke="${edge}" stroke-width="${px(f.scale * 0.16)}" fill="none" stroke-linecap="round"/>`,
     );
   }
   const crest = w / 2 - d / 2;

@@ -1,50 +1,11 @@
-// From the fleece and the test tube to the thread.
-import { card } from '../stage/card';
-import { type Color, mix } from '../stage/color';
+import type { Color } from '../stage/color';
 import { at, type Frame } from '../stage/frame';
-import type { Point } from '../stage/geometry';
-import { beam, round } from '../stage/solids';
+import type { Pixel, Point } from '../stage/geometry';
+import { beam, plain, round } from '../stage/solids';
 import { cm, type Part, px } from '../stage/stage';
 import { wheel } from './goods';
 
 const WOOD = '#a06a3c';
-const plain = { shadow: false };
-
-export interface SheepLook {
-  flip?: 1 | -1;
-  s?: number;
-  wool?: Color;
-  /** Has lost its wool, and looks it. */
-  shorn?: boolean;
-}
-
-/** A sheep from its side, looking right, 1 m high. */
-export const sheep =
-  (x: number, z: number, { flip = 1, s = 1, wool = '#fff6e4', shorn = false }: SheepLook = {}): Part =>
-  (stage) =>
-    stage.place(z, () => {
-      const tone = (own: Color, normal: Point = [-0.3, 0.2, -0.9], bright = 1): string =>
-        stage.shade(own, normal, z, bright);
-      const face = tone('#4a3a34');
-      const curls = (dx: number, dy: number, r: number, fill: string): string => {
-        const spots = Array.from({ length: 13 }, (_, at) => {
-          const angle = (at / 13) * 2 * Math.PI;
-          return `<circle cx="${cm(Math.cos(angle) * 0.44 + dx)}" cy="${cm(-0.68 + Math.sin(angle) * 0.2 + dy)}" r="${r}"/>`;
-        });
-        return `<g fill="${fill}">${spots.join('')}<ellipse cx="${dx}" cy="${-0.68 + dy}" rx=".46" ry=".24"/></g>`;
-      };
-      const body = shorn
-        ? `<path d="M-.5 -.8Q-.1 -.9 .4 -.84Q.6 -.7 .46 -.5Q0 -.42 -.44 -.5Q-.6 -.66 -.5 -.8Z" fill="${tone('#f4c8b0', undefined, 1.1)}"/><path d="M-.3 -.84V-.52M-.06 -.86V-.5M.18 -.86V-.5" stroke="${tone('#c89080')}" stroke-width=".03"/>`
-        : curls(0.03, 0.05, 0.17, tone(wool, [0.3, -0.3, -0.8], 0.85)) +
-          curls(0, 0, 0.15, tone(wool, [-0.3, 0.4, -0.8])) +
-          curls(-0.07, -0.07, 0.1, tone(wool, [-0.8, 0.5, -0.3], 1.1));
-      const svg =
-        `<path d="M-.34 -.5V0M-.2 -.5L-.18 0M.26 -.5V0M.4 -.5L.42 0" stroke="${face}" stroke-width=".085"/>${body}` +
-        `<path d="M.5 -1Q.66 -1.12 .78 -1L1 -.8Q1.02 -.7 .9 -.68L.7 -.74L.54 -.82Z" fill="${face}"/><path d="M.54 -1L.36 -.9L.52 -.86Z" fill="${face}"/>` +
-        (shorn ? '' : `<circle cx=".56" cy="-1.03" r=".1" fill="${tone(wool, [-0.6, 0.5, -0.5])}"/>`) +
-        '<circle cx=".76" cy="-.92" r=".025" fill="#fff"/>';
-      card(stage, x, z, svg, { flip, s, wide: 1.1 });
-    });
 
 /** A great wheel that twists wool into yarn; the spinner stands on its left. */
 export const spinningWheel = (x: number, z: number, { s = 1, yarn = '#d8402c' } = {}): Part =>
@@ -98,47 +59,43 @@ function drawBobbin(
   round(f, { ...place, y: y + (h + 0.18) * s, r: r * 0.3 * s, h: 0.12 * s }, flange, plain);
 }
 
-export interface Spinneret {
-  /** Height of the plate through which the threads are pressed. */
-  h?: number;
-  color?: Color;
+export interface Flask {
   s?: number;
+  /** Where the thread runs to, in metres from the foot of the flask: over its roller, and down to a bobbin. */
+  over: readonly [number, number];
+  to: readonly [number, number];
 }
 
-/** Liquid becomes thread: a hundred fine jets fall from a tank on its frame and run together on a bobbin as high as a man. */
-export const spinneret = (x: number, z: number, { h = 8, color = '#8a5ae0', s = 1 }: Spinneret = {}): Part =>
+/** Liquid becomes thread: out of a flask as high as a house it runs over a roller to its bobbin. */
+export const threadFlask = (x: number, z: number, { s = 1, over, to }: Flask): Part =>
   at(x, z, {}, (f, stage) => {
-    const steel = '#c0ccd8';
-    const half = 1.5 * s;
-    for (const side of [-half, half]) beam(f, [side * 1.15, 0, 1], [side * 1.15, h + 0.5, 1], 0.2 * s, '#8a98a8');
-    round(f, { y: h + 0.4 * s, r: half, h: 1.7 * s }, steel, { bands: 2 });
-    round(f, { y: h, r: half * 0.86, r2: half, h: 0.4 * s }, color, { lid: false });
-    const top = (2.1 + 0.18) * s;
-    const thread = mix(color, '#ffffff', 0.55);
-    const [low, high] = [f.see([0, top, 0])[1], f.see([0, h, 0])[1]];
-    const veil = stage.gradient(
-      [
-        [0, mix(color, '#ffffff', 0.35), 0.35],
-        [1, mix(color, '#ffffff', 0.2), 0.95],
-      ],
-      0,
-      high,
-      0,
-      low,
-    );
-    const sheet = f.outline([
-      [-half * 0.8, h, 0],
-      [half * 0.8, h, 0],
-      [0.5 * s, top, 0],
-      [-0.5 * s, top, 0],
+    const [color, dark, pale] = ['#f04a9a', '#b13479', '#f79bc7'];
+    const liquid = stage.acrossShape([
+      [0, pale],
+      [0.35, color],
+      [1, dark],
     ]);
-    const lines = Array.from({ length: 15 }, (_, at) => {
-      const share = at / 7 - 1;
-      const [a, b] = [f.see([share * half * 0.8, h, 0]), f.see([share * 0.5 * s, top, 0])];
-      return `M${a.map(px).join(' ')}L${b.map(px).join(' ')}`;
-    });
-    stage.put(
-      `<path d="${sheet}" fill="${veil}"/><path d="${lines.join('')}" stroke="${mix(thread, '#ffffff', 0.5)}" stroke-width="1.3" opacity=".9"/>`,
+    const bubbles = Array.from(
+      { length: 12 },
+      () =>
+        `<circle cx="${cm(stage.range(-0.9, 0.9))}" cy="${cm(stage.range(-1.2, -0.2))}" r="${cm(stage.range(0.05, 0.13))}"/>`,
     );
-    drawBobbin(f, [0, 0, 0], { s, color, h: 2.1, r: 0.95 });
+    const [mouth, roller, end] = [[0, 3.7 * s] as const, over, to].map(([a, b]) => f.see([a, b, -0.1])) as [
+      Pixel,
+      Pixel,
+      Pixel,
+    ];
+    const run = `M${px(mouth[0])} ${px(mouth[1])}L${px(roller[0] - 8)} ${px(roller[1] - 8)}Q${px(roller[0] + 2)} ${px(roller[1] - 18)} ${px(roller[0] + 10)} ${px(roller[1] - 6)}L${px(end[0])} ${px(end[1])}`;
+    f.halo([0, 1.1 * s, 0], 2.4 * s * f.scale, color, 0.55);
+    f.draw(
+      [0, 0, 0],
+      `<path d="M-.36 -3.6V-2.5L-1.6 -.4Q-1.7 0 -1.3 0H1.3Q1.7 0 1.6 -.4L.36 -2.5V-3.6Z" fill="#dff4ff" opacity=".4"/><path d="M-1 -1.42H1L1.5 -.42Q1.58 -.1 1.26 -.1H-1.26Q-1.58 -.1 -1.5 -.42Z" fill="${liquid}"/><g fill="${pale}" opacity=".85">${bubbles.join('')}</g>` +
+        `<path d="M-.36 -3.6V-2.5L-1.6 -.4Q-1.7 0 -1.3 0H1.3Q1.7 0 1.6 -.4L.36 -2.5V-3.6" fill="none" stroke="#f0fbff" stroke-width=".1"/><path d="M-.5 -3.64H.5" stroke="#f0fbff" stroke-width=".18" stroke-linecap="round"/><path d="M-.1 -2.4L-1.1 -.6" stroke="#ffffff" stroke-width=".12" opacity=".7" stroke-linecap="round"/><path d="M0 -3.7V-1.4" stroke="${pale}" stroke-width=".14"/>`,
+      { s },
+    );
+    beam(f, [over[0], 0, 0.2], [over[0], over[1], 0.2], 0.14, '#c8d4e0');
+    f.draw([over[0], over[1] - 0.16, 0], '<circle r=".3" fill="#e8f0f8"/><circle r=".1" fill="#5a6a80"/>');
+    stage.put(
+      `<path d="${run}" stroke="${dark}" stroke-width="9" fill="none"/><path d="${run}" stroke="${pale}" stroke-width="5.5" fill="none"/>`,
+    );
   });

@@ -25,6 +25,7 @@ import {
   ox,
   type Part,
   person,
+  plain,
   SKYLIGHT,
   shellField,
   smoke,
@@ -257,7 +258,7 @@ export const BUILDINGS: BuildingScenes = {
         greatHall({ z: 18, h: 16, wall: '#8a6a5c', texture: 'brick', panes: { n: 7, y: 4, w: 3.4, h: 6, step: 5.6 } }),
         bridgeCrane(1.4, 3, { y: 8.8, hook: 6.9 }),
         at(1.4, 2.9, {}, (f) => {
-          for (const side of [-1.6, 1.6]) beam(f, [0, 6.9, 0], [side, 5.6, 0], 0.1, '#2a2a30', { shadow: false });
+          for (const side of [-1.6, 1.6]) beam(f, [0, 6.9, 0], [side, 5.6, 0], 0.1, '#2a2a30', plain);
           gunBarrel(f, [-6.4, 5.4, 0], [3.6, 5.2, 0], 0.62);
         }),
         ...[-7, -0.6, 5.8].map((x) => fieldGun(x, 0, { s: 1.05 })),

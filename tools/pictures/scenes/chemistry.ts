@@ -28,6 +28,7 @@ import {
   type Part,
   person,
   pipeRack,
+  plain,
   prop,
   smoke,
   spoil,
@@ -73,7 +74,7 @@ const GRAINS = Array.from({ length: 40 }, (_, at) => {
 const prillTower = (x: number, z: number): Part =>
   at(x, z, { turn: 24 }, (f) => {
     box(f, { w: 3.4, d: 3.4, h: 9.6 }, '#e8dcc8', { texture: 'panel' });
-    const head = box(f, { y: 9.6, w: 4.8, d: 4.8, h: 2 }, '#f4ecdc', { shadow: false });
+    const head = box(f, { y: 9.6, w: 4.8, d: 4.8, h: 2 }, '#f4ecdc', plain);
     windows(head.front, { columns: 4, w: 0.6, h: 0.9, y: 0.6, lit: 0, frame: 0.1, bars: false });
     box(f, { x: 2.4, w: 1.2, d: 1.4, h: 12.4 }, '#4a9a5a', {});
   });

@@ -14,6 +14,7 @@ import {
   opening,
   person,
   pillaredHall,
+  plain,
   pyramid,
   tiles,
   town,
@@ -21,8 +22,6 @@ import {
   windows,
 } from '../kit';
 import type { BuildingScenes } from './table';
-
-const plain = { shadow: false };
 
 const guildFlag = (color: string): string =>
   `<path d="M0 0V-1.2" stroke="#5a3c2c" stroke-width=".1"/><path d="M0 -1.2Q.6 -1.45 1.1 -1.15T2.2 -1.2L1.9 -.75L2.2 -.3Q1.6 -.05 1.1 -.25T0 -.3Z" fill="${color}"/>`;

@@ -5,31 +5,36 @@ import {
   bobbin,
   chimney,
   circularKnitter,
+  clothRun,
   coat,
   ELECTRIC,
   figure,
+  gown,
   greatHall,
   hall,
   hangingCoat,
   many,
   type Part,
+  path,
   person,
+  plain,
   powerLoom,
   prop,
   SEWING_MACHINE,
   SKYLIGHT,
-  spinneret,
   stack,
   table,
+  threadFlask,
   tree,
   underLamp,
+  waterWheel,
 } from '../kit';
 import type { BuildingScenes } from './table';
 
 /** A bulb under its tin shade, over a machine. */
 const hangingBulb = (x: number, z: number, y: number): Part =>
   at(x, z, {}, (f) => {
-    beam(f, [0, y + 4, 0], [0, y, 0], 0.035, '#20242e', { shadow: false });
+    beam(f, [0, y + 4, 0], [0, y, 0], 0.035, '#20242e', plain);
     f.draw(
       [0, y, 0],
       '<path d="M-.36 .12L-.1 -.14H.1L.36 .12Z" fill="#3a5a50"/><circle cy=".16" r=".13" fill="#fffce0"/>',
@@ -61,8 +66,15 @@ const belt = (x1: number, x2: number, z: number): Part =>
   at(0, z, {}, (f) => {
     for (let leg = x1 + 0.6; leg < x2; leg += 2.2) beam(f, [leg, 0, 0], [leg, 0.9, 0], 0.16, '#5a646e');
     beam(f, [x1, 0.95, 0], [x2, 0.95, 0], 0.34, '#3a3e48');
-    beam(f, [x1, 1.08, -0.05], [x2, 1.08, -0.05], 0.08, '#a8b0b8', { shadow: false });
+    beam(f, [x1, 1.08, -0.05], [x2, 1.08, -0.05], 0.08, '#a8b0b8', plain);
   });
+
+const MILL = { w: 18, d: 8, h: 9, turn: 10 } as const;
+const CLOTHS = [
+  ['#d8382c', '#ffd870'],
+  ['#f0b030', '#fff4dc'],
+  ['#2f8aa0', '#fff4dc'],
+] as const;
 
 export const BUILDINGS: BuildingScenes = {
   electric_textile_mill: {
@@ -101,7 +113,7 @@ export const BUILDINGS: BuildingScenes = {
       underLamp(
         SKYLIGHT,
         greatHall({ z: 12, h: 10, wall: '#d8c4a0', floor: '#a88a6a', panes: { n: 6, y: 3, w: 2.6, h: 4, step: 4.2 } }),
-        at(0, 2.4, {}, (f) => beam(f, [-9, 4, 0], [9, 4, 0], 0.12, '#4a5260', { shadow: false })),
+        at(0, 2.4, {}, (f) => beam(f, [-9, 4, 0], [9, 4, 0], 0.12, '#4a5260', plain)),
         many(9, (i) => prop(-6 + i * 1.5, 2.3, hangingCoat('#2f5aa8'), { y: 3.98, s: 1.1, shadow: false })),
         ...[-2.6, 0.9, 4.4].flatMap((x, i) => seamstress(x, ['#e0a038', '#c8502c', '#4f8a70'][i]!, '#2f5aa8')),
       ),
@@ -109,36 +121,22 @@ export const BUILDINGS: BuildingScenes = {
   },
 
   synthetic_fiber_plant: {
-    hour: 'winter',
-    metres: 24,
-    base: 340,
-    horizon: 210,
-    land: 'asphalt',
-    sun: [110, 70],
-    sky: { hills: 0.3 },
+    hour: 'night',
+    metres: 15,
+    base: 346,
+    horizon: 196,
+    sun: [-300, -300],
     parts: [
-      hall(4, 40, {
-        w: 70,
-        d: 14,
-        h: 7,
-        turn: 6,
-        floors: 1,
-        bays: 16,
-        wall: '#b8c8d8',
-        texture: 'panel',
-        roof: 'flat',
-        roofColor: '#98a8b8',
-        lit: 0,
-        door: 0,
-        arch: 0,
-      }),
-      chimney(-17, 44, { h: 18, color: '#c8d0d8', smokeColor: '#e8ecf0' }),
-      chimney(-12, 46, { h: 14, color: '#c8d0d8', smokeColor: '#e8ecf0' }),
-      ...['#f05aa0', '#8a5af0', '#28b8e0'].map((color, i) => spinneret(-0.4 + i * 4.6, 0, { color, h: 5.1, s: 1 })),
-      bobbin(-6.4, -0.6, { s: 1.5, color: '#f8c030', h: 1.2, r: 0.7 }),
-      bobbin(-8.6, 0.4, { s: 1.5, color: '#f05aa0', h: 1.2, r: 0.7 }),
-      person(-4.2, -1.6, { pose: 'hold', cloth: '#f4f8fc', s: 1.15, hat: 'helmet' }),
-      person(6.6, -1.8, { pose: 'hips', cloth: '#f4f8fc', s: 1.15, hat: 'helmet' }),
+      underLamp(
+        ELECTRIC,
+        greatHall({ z: 7, h: 10, wall: '#3a7a8c', texture: 'panel', floor: '#88a8b0', tile: 1.4 }),
+        threadFlask(-3.2, 1.4, { s: 1.12, over: [3, 4.9], to: [5.1, 3] }),
+        bobbin(2.6, 1.2, { s: 1.5, color: '#f04a9a', h: 1.9, r: 0.85 }),
+        ...['#ffc030', '#30c0e8', '#8a5af0'].map((color, i) =>
+          bobbin(4.9 + i * 0.95, 0.4 - i * 0.3, { s: 0.8, color, h: 1.5, r: 0.5 }),
+        ),
+        figure(0.1, 0.2, { pose: 'point', dress: 'coat', cloth: '#ffffff', s: 1.1 }),
+      ),
     ],
   },
 
@@ -201,6 +199,37 @@ export const BUILDINGS: BuildingScenes = {
         far: `<g transform="scale(1.5)">${SCREW}</g>`,
         s: 1.05,
       }),
+    ],
+  },
+  textile_mill: {
+    hour: 'noon',
+    metres: 31,
+    base: 322,
+    horizon: 172,
+    land: 'meadow',
+    sun: [80, 60],
+    sky: { hills: 0.5 },
+    parts: [
+      path(
+        [
+          [-60, 12],
+          [-7, 12],
+          [-9.6, -11],
+          [-40, -11],
+        ],
+        '#3f86a4',
+        0.95,
+      ),
+      tree(-17, 24, { h: 6 }),
+      hall(2.4, 9, { ...MILL, floors: 3, bays: 7, lit: 0, door: 0, wall: '#b85a40', roofColor: '#4f6474', rise: 2.6 }),
+      at(-9.2, 5.4, {}, (f) => waterWheel(f, [0, 2.6, 0], 3.2, 1.8)),
+      at(2.4, 9, { turn: MILL.turn, order: 0 }, (f) => {
+        for (const [i, [color, trim]] of CLOTHS.entries())
+          clothRun(f, [(i - 1) * 5.1, 7.2, -MILL.d / 2], [(i - 1) * 6 - 0.6, 0, -15.5], { w: 2.9, color, trim });
+      }),
+      person(-6.7, -2.6, { pose: 'hold', s: 1.25, cloth: '#4f7480' }),
+      prop(10, -1, gown('#d8389a', '#ffd870'), { s: 2 }),
+      prop(12.6, -1.4, gown('#3a6ad0', '#ffffff'), { s: 2 }),
     ],
   },
 };

@@ -23,6 +23,7 @@ import {
   paperBundle,
   parterre,
   pillar,
+  plain,
   prop,
   proscenium,
   rotaryPress,
@@ -32,8 +33,6 @@ import {
   underLamp,
 } from '../kit';
 import type { BuildingScenes } from './table';
-
-const plain = { shadow: false };
 
 /** Two floors of books on both sides, and a gallery between them. */
 const bookWalls = nave(

@@ -2,6 +2,7 @@
 import {
   at,
   BEAR,
+  basketOf,
   beam,
   birds,
   boat,
@@ -11,10 +12,12 @@ import {
   chimney,
   cloudBank,
   type Frame,
+  fire,
   fireEscape,
   flats,
   gable,
   group,
+  hut,
   ironBalcony,
   logCabin,
   mansard,
@@ -28,8 +31,10 @@ import {
   path,
   person,
   pine,
+  plain,
   prop,
   round,
+  smoke,
   streetLamp,
   terrace,
   town,
@@ -44,8 +49,6 @@ const SNOWMAN =
   '<circle cy="-.42" r=".46" fill="#f8faff"/><circle cy="-1.05" r=".33" fill="#f8faff"/><circle cy="-1.52" r=".23" fill="#f8faff"/>' +
   '<path d="M-.24 -1.68H.24V-1.74H-.24ZM-.15 -1.74H.15L.13 -2.02H-.13Z" fill="#3a2c34"/><path d="M.08 -1.52L.42 -1.46L.08 -1.44Z" fill="#f08030"/>' +
   '<path d="M-.27 -1.32Q0 -1.22 .27 -1.32V-1.22Q0 -1.12 -.27 -1.22Z" fill="#d8402c"/><path d="M-.3 -1.1L-.72 -1.42M.3 -1.1L.72 -1.36" stroke="#5a3a28" stroke-width=".05"/>';
-
-const plain = { shadow: false };
 
 /** Three generations live in it: stone walls, a stair tower, a wing with its gable to the sun. */
 const manor = at(5, 7, { turn: 28 }, (f) => {
@@ -187,6 +190,28 @@ const SHIFT = [
 ];
 
 export const BUILDINGS: BuildingScenes = {
+  hut: {
+    hour: 'dusk',
+    metres: 25,
+    base: 318,
+    sun: [215, 118],
+    grass: '#5c5a28',
+    parts: [
+      many(46, (i, range) =>
+        pine(-50 + i * 2.25 + range(-1, 1), 36 + range(-6, 12), { h: range(6, 11), color: '#2f5a5c' }),
+      ),
+      mist(27, 0.55, 15),
+      hut(-11.6, 9, { r: 2.4 }),
+      hut(12, 10, { r: 2.2 }),
+      hut(3.8, 0, { r: 3.1, h: 1.9, rise: 3.6 }),
+      fire(-3.6, -1.4, { s: 1.1 }),
+      smoke(-3.6, -1.4, { y: 1.4, size: 5, color: '#b08a80', opacity: 0.45 }),
+      person(-5.4, -1.2, { sit: true, pose: 'hold', cloth: '#b5482f' }),
+      person(-2, -0.9, { sit: true, pose: 'hold', flip: -1, cloth: '#c9a877' }),
+      person(-6.9, 1.6, { cloth: '#8a5a3a', behind: BEAR.spear }),
+      person(7.9, -1, { pose: 'carry', cloth: '#d9a441', bear: basketOf('#e8b84a'), flip: -1 }),
+    ],
+  },
   house: {
     hour: 'winter',
     metres: 22,

@@ -3,6 +3,7 @@ import {
   at,
   beam,
   box,
+  brazier,
   castleWall,
   crop,
   crowd,
@@ -16,14 +17,26 @@ import {
   opening,
   type Point,
   path,
+  plain,
   prop,
   SKYLIGHT,
   SQUARE_CAP,
+  temple,
   underLamp,
 } from '../kit';
 import type { EventScenes } from './table';
 
-const plain = { shadow: false };
+const WORSHIPPERS = [
+  [-6.7, -0.5, 'adore', undefined, '#b5482f'],
+  [-5.5, 0.9, 'cheer', 'scarf', '#c8963e'],
+  [-4.5, -0.5, 'bow', undefined, '#4f7480'],
+  [-2.9, 0.5, 'kneel', 'hood', '#c9b48c'],
+  [-1.8, -0.6, 'adore', undefined, '#75506a'],
+  [-0.4, 0.7, 'bow', undefined, '#b8683c'],
+  [1.6, -0.6, 'adore', 'scarf', '#7d8450'],
+  [5.3, 0.2, 'point', 'scarf', '#b5482f'],
+  [6.6, -0.6, 'kneel', undefined, '#c8963e'],
+] as const;
 
 const CROSS_STAFF =
   '<path d="M0 1.1V-1.3" stroke="#8a5a34" stroke-width=".07" stroke-linecap="round"/><path d="M-.34 -.92H.34" stroke="#8a5a34" stroke-width=".09" stroke-linecap="round"/><path d="M-.34 -.95H.34M-.025 -1.3V-.5" stroke="#e8b070" stroke-width=".025"/>';
@@ -92,6 +105,45 @@ const STUDENTS: readonly FigureLook[] = [
 ];
 
 export const EVENTS: EventScenes = {
+  comet_sighted: {
+    hour: 'dusk',
+    metres: 15.4,
+    base: 336,
+    horizon: 212,
+    sun: [236, 92],
+    land: 'town',
+    sky: { hills: 0.5, disk: false, clouds: 0.5, stars: 110, comet: true },
+    parts: [
+      temple(6.4, 20),
+      brazier(0.9, 5),
+      brazier(6.4, 5),
+      at(3.6, 4.6, {}, (f) => {
+        box(f, { w: 2.4, d: 1.6, h: 0.6 }, '#e8d0a8', { texture: 'stone' });
+      }),
+      figure(3.6, 4.2, {
+        pose: 'cheer',
+        flip: -1,
+        y: 0.6,
+        s: 1.25,
+        cloth: '#f4e4c0',
+        dress: 'robe',
+        beard: 2,
+        cloak: '#c83a2c',
+        far: HOLD.staff,
+      }),
+      ...WORSHIPPERS.map(([x, z, pose, hat, cloth]) =>
+        figure(x, z, {
+          pose,
+          hat,
+          cloth,
+          flip: -1,
+          s: 1.14,
+          dress: pose === 'point' ? 'gown' : 'robe',
+          rimWidth: 0.03,
+        }),
+      ),
+    ],
+  },
   feudal_university_founding: {
     hour: 'noon',
     metres: 11.4,

@@ -2,16 +2,19 @@
 import {
   at,
   audienceHall,
-  awning,
+  BEAR,
   banner,
+  bareTree,
   beam,
+  birds,
   box,
   brazier,
+  CANDLE,
   child,
   cityGate,
   cliff,
+  cracks,
   donkey,
-  drawDonkey,
   type FigureLook,
   figure,
   GESTURE,
@@ -19,20 +22,39 @@ import {
   HOLD,
   hall,
   heap,
-  jar,
   litter,
+  MUG,
+  ox,
   type Part,
   type Point,
   palm,
   path,
+  person,
+  plain,
   prop,
-  px,
+  round,
   SIGN,
   sweepWell,
   tiles,
-  ziggurat,
+  underLamp,
 } from '../kit';
 import type { EventScenes } from './table';
+
+const WOOD = '#7a5030';
+
+/** Stones round a dark hole, and a bucket that hangs high above it. */
+const dryWell = (x: number, z: number): Part =>
+  at(x, z, {}, (f) => {
+    round(f, { r: 1.15, h: 0.95 }, '#c0a07c', { bands: 2 });
+    f.draw([0, 0.95, 0], '<ellipse rx=".86" ry=".2" fill="#2a170d"/>');
+    for (const post of [-1, 1]) beam(f, [post, 0.4, 0], [post, 2.7, 0], 0.16, WOOD);
+    beam(f, [-1.3, 2.6, 0], [1.3, 2.6, 0], 0.18, WOOD);
+    beam(f, [0.1, 2.5, 0], [0.1, 1.5, 0], 0.05, '#4a3020', plain);
+    round(f, { x: 0.1, y: 1.1, r: 0.22, r2: 0.28, h: 0.42 }, '#9a6238', plain);
+  });
+
+const SKULL =
+  '<path d="M-.5 -.5Q-.3 -.72 0 -.66Q.32 -.72 .5 -.5L.26 -.36L.16 0H-.16L-.26 -.36Z" fill="#f6e8c8"/><path d="M-.46 -.52Q-.95 -.6 -.98 -1M.46 -.52Q.95 -.6 .98 -1" stroke="#e6d2a4" stroke-width=".13" fill="none" stroke-linecap="round"/><circle cx="-.2" cy="-.42" r=".085" fill="#4a2c18"/><circle cx=".2" cy="-.42" r=".085" fill="#4a2c18"/>';
 
 const boy = child(figure);
 const ORE = '#2fc08a';
@@ -77,74 +99,49 @@ const flying = (x: number, y: number, { s = 1, flip = 1 as 1 | -1 } = {}): Part 
     { y, s, flip, shadow: false },
   );
 
-/** What somebody sees who isn't there: a cloud with a picture in it, and its way up from the head. */
-const thought = (x: number, z: number, y: number, picture: string, from: readonly [number, number]): Part =>
-  at(x, z, { y }, (f) => {
+/** A dream, and its way up from the head that dreamt it. */
+const dream = (x: number, sign: keyof typeof SIGN): Part =>
+  at(x, 0.6, {}, (f) => {
     const puffs = [
-      [-0.95, 0.1, 0.5],
-      [-0.5, -0.42, 0.56],
-      [0.2, -0.52, 0.6],
-      [0.85, -0.2, 0.54],
-      [0.8, 0.34, 0.46],
-      [0.1, 0.5, 0.54],
-      [-0.55, 0.46, 0.48],
-      [0, 0, 0.8],
-    ].map(([a, b, r]) => `<circle cx="${a}" cy="${b}" r="${r}"/>`);
-    const way = [0.25, 0.6].map(
-      (share) =>
-        `<circle cx="${px(from[0] * (1 - share * 0.4))}" cy="${px(from[1] * (1 - share * 0.42))}" r="${0.08 + share * 0.1}"/>`,
-    );
+      [0.1, 1.34, 0.05],
+      [0.02, 1.5, 0.075],
+      [0.1, 1.7, 0.1],
+    ].map(([a, b, r]) => `<circle cx="${a}" cy="${-b!}" r="${r}"/>`);
     f.draw(
       [0, 0, 0],
-      `<g fill="#fff6e4" opacity=".94">${puffs.join('')}${way.join('')}</g><g transform="translate(-.08 .6) scale(.74)">${picture}</g>`,
+      `<g fill="#8af4ff">${puffs.join('')}</g><g transform="translate(.05 -2.2) scale(2.1)">${SIGN[sign]('#8af4ff')}</g>`,
     );
+    f.halo([0.05, 2.2, 0], 120, '#20a0ff', 0.75);
   });
 
-const lostDonkey: Part = (stage) => {
-  const tone = (own: string): string => own;
-  thought(-1.05, 1.2, 1.86, drawDonkey({ fill: '#8f8690', dark: '#5a525e', tone }, '#c8843c'), [1.5, 0.62])(stage);
-};
-
-/** A dream that rises from a sleeper's head. */
-const dream = (x: number, y: number, sign: keyof typeof SIGN): Part =>
-  at(x, 0.4, { y }, (f) => {
-    f.draw([0, 0, 0], SIGN[sign]('#ffc860'), { s: 1.5 });
-    f.halo([0, 0, 0], 64, '#a040ff', 0.5);
-  });
-
-/** An inn of mud bricks: a jug over the door says so. */
+/** The first inn: its sign can be read from the next hill. */
 const inn = (x: number, z: number): Part =>
   group(
     hall(x, z, {
       w: 6,
       d: 4,
-      h: 3,
+      h: 2.8,
       floors: 1,
-      bays: 4,
-      wall: '#b8743c',
-      texture: 'brick',
-      roof: 'flat',
-      roofColor: '#c89868',
+      bays: 3,
+      wall: '#e0a060',
+      texture: 'plank',
+      roofColor: '#d8b060',
+      roofTexture: 'thatch',
+      rise: 2,
       door: 1.5,
       open: '#ff9a30',
       turn: 16,
       lit: 1,
     }),
-    at(x, z, { turn: 16, order: z - 2.4 }, (f) => {
-      box(f, { x: -1.4, w: 2.6, d: 2.4, y: 3, h: 1.7 }, '#c8844c', { texture: 'brick', shadow: false });
-      awning(f, { x: [-3.1, 3.1], low: [2.3, -3.5], high: [2.95, -2.05], color: '#c83a2c', stripes: 11 });
-      for (const post of [-3, 3]) beam(f, [post, 0, -3.5], [post, 2.3, -3.5], 0.11, '#7a5030');
+    at(x - 3.4, z - 3.4, {}, (f) => {
+      beam(f, [0, 0, 0], [0, 3.9, 0], 0.16, '#7a4a2c');
+      beam(f, [0, 3.8, 0], [-1.5, 3.8, 0], 0.12, '#7a4a2c', plain);
+      f.draw(
+        [-0.85, 2.9, -0.1],
+        `<path d="M-.64 -.74H.6V.64H-.64Z" fill="#b8342c" stroke="#ffd870" stroke-width=".08"/><g transform="translate(-.06 .5) scale(2.5)">${MUG}</g>`,
+      );
     }),
   );
-
-const jugSign = at(1.1, 0.9, {}, (f) => {
-  beam(f, [0.9, 3.6, 0.6], [-0.3, 3.6, 0], 0.08, '#4a3020', { shadow: false });
-  f.draw(
-    [-0.2, 3, 0],
-    '<path d="M-.1 -.5H.1L.08 -.34Q.36 -.2 .3 .1Q.22 .4 .1 .42H-.1Q-.22 .4 -.3 .1Q-.36 -.2 -.08 -.34Z" fill="#e8742c"/><path d="M.08 -.46Q.42 -.46 .3 -.1M-.1 -.46Q-.42 -.46 -.3 -.1" stroke="#e8742c" stroke-width=".06" fill="none"/><path d="M-.32 0L-.16 .12L0 0L.16 .12L.32 0" stroke="#fff0c8" stroke-width=".05" fill="none"/>',
-    { s: 1.1 },
-  );
-});
 
 const BANDAGE =
   '<path d="M-.16 -.11L.13 -.13L.15 -.05L-.16 -.02Z" fill="#fff4e0"/><circle cx=".05" cy="-.09" r=".035" fill="#c8281c"/>';
@@ -154,7 +151,30 @@ const POT_HELMET =
 const miner = (x: number, z: number, look: FigureLook): Part =>
   figure(x, z, { bright: 1.25, skin: '#a8704a', ...look });
 
+const ROBBER: FigureLook = { flip: -1, s: 1.2, cloth: '#3a3440', hat: 'hood', legs: '#4a3a34' };
+
 export const EVENTS: EventScenes = {
+  bronze_age_drought: {
+    hour: 'blaze',
+    metres: 19,
+    horizon: 178,
+    sun: [330, 88],
+    land: 'sand',
+    sky: { hills: 0.5, clouds: 0.4 },
+    parts: [
+      cracks('#d09a5a'),
+      bareTree(5.6, 1.6, { h: 7.2 }),
+      bareTree(-19, 26, { h: 5 }),
+      bareTree(17, 22, { h: 5.4 }),
+      ox(1.2, -0.6, { thin: true, s: 1.3, color: '#9a6a48' }),
+      dryWell(-4.6, 0.4),
+      person(-6.7, -0.2, { pose: 'hold', cloth: '#b5482f', robe: true, s: 1.1, lean: 6, bear: BEAR.jar }),
+      person(-2.3, -1, { sit: true, pose: 'hold', cloth: '#e0c48c', flip: -1, s: 1.1, lean: 10 }),
+      person(-8.2, -0.4, { cloth: '#d9a441', s: 0.72 }),
+      prop(7.2, -3, SKULL),
+      birds(560, 70, { n: 5, s: 1.8 }),
+    ],
+  },
   // Each of the three saw the rain first.
   bronze_age_bronze_vein: {
     hour: 'storm',
@@ -195,74 +215,101 @@ export const EVENTS: EventScenes = {
       figure(2.95, -0.1, { pose: 'point', flip: -1, cloth: '#4a88c0', mood: 'shout', beard: 1, bright: 1.2 }),
     ],
   },
+  // Feet have worn the grass away: this is the first road.
   bronze_age_merchant_boom: {
-    hour: 'dawn',
-    metres: 12,
+    hour: 'noon',
+    metres: 12.6,
     base: 330,
-    horizon: 176,
-    sun: [180, 90],
-    land: 'meadow',
+    horizon: 150,
+    sun: [90, 50],
+    land: 'lawn',
     sky: { hills: 0.8 },
     parts: [
       path(
         [
-          [-26, 44],
-          [-22, 44],
-          [-9, 17],
-          [-3.4, 7],
-          [1.4, 4],
-          [8, 2],
-          [9, -5],
-          [-9, -5],
-          [-9.4, 4],
-          [-13.4, 17],
+          [-14, 110],
+          [-6, 110],
+          [-15, 46],
+          [-5, 17],
+          [-2.4, 7],
+          [2.6, 2.6],
+          [16, 2.6],
+          [16, -2.2],
+          [-2, -2.2],
+          [-6, 2],
+          [-8.6, 8],
+          [-11.4, 17],
+          [-25, 46],
         ],
-        '#e8c08c',
-        0.95,
+        '#e8b880',
+        1,
       ),
-      palm(-1.8, 14, { h: 6 }),
-      donkey(-12.4, 18, { load: '#c89a5c', s: 1.4 }),
-      figure(-10.4, 18, { pose: 'walk', cloth: '#4f7480', s: 1.3 }),
-      donkey(-8.6, 8, { load: '#c89a5c', s: 1.3 }),
-      figure(-6.7, 8, { pose: 'walk', cloth: '#7d8450', s: 1.2, hat: 'straw' }),
-      inn(4.2, 4),
-      jugSign,
-      donkey(-3.2, 0.1, { load: '#b8743c', s: 1.2 }),
-      figure(-1.3, -0.1, { pose: 'walk', cloth: '#b5482f', near: HOLD.staff, hat: 'straw', mood: 'glad' }),
-      figure(1.2, -0.2, { pose: 'beg', flip: -1, cloth: '#fff0d8', apron: '#d8b070', mood: 'glad', beard: 1 }),
-      jar(5.3, -0.8),
-      jar(4.7, -0.5),
+      donkey(-20, 44, { load: '#c89a5c', s: 1.8 }),
+      figure(-16.4, 44, { pose: 'walk', cloth: '#c8402c', s: 1.6 }),
+      donkey(-8.6, 14, { load: '#c89a5c', s: 1.4 }),
+      figure(-6.2, 14, { pose: 'walk', cloth: '#3a6aa8', s: 1.4, hat: 'straw' }),
+      inn(4.4, 4.6),
+      donkey(-2.3, 0.6, { load: '#b8743c', s: 1.25 }),
+      figure(-0.2, 0.4, { pose: 'walk', cloth: '#b5482f', near: HOLD.staff, hat: 'straw', mood: 'glad', s: 1.1 }),
+      figure(2.9, -0.2, {
+        pose: 'beg',
+        flip: -1,
+        cloth: '#fff0d8',
+        apron: '#d8b070',
+        mood: 'glad',
+        beard: 1,
+        s: 1.1,
+        far: `<g transform="translate(0 .08) scale(1.2)">${MUG}</g>`,
+      }),
     ],
   },
   // It is the donkey that he misses most.
   bronze_age_merchant_plea: {
     hour: 'honey',
-    metres: 7.4,
+    metres: 7.8,
     base: 346,
     horizon: 186,
-    land: 'town',
-    sky: { hills: 0 },
+    sun: [70, 60],
+    land: 'meadow',
+    sky: { hills: 0.7 },
     parts: [
-      audienceHall({ z: 5, pillars: [-4.2, 4.6] }),
-      tiles(5, 1.1, '#e0bc90', '#a87a58'),
-      lostDonkey,
-      figure(-2.9, 0.8, { cloth: '#8a6a4e', hat: 'crest', near: HOLD.pike, mood: 'calm' }),
-      figure(0.55, -0.2, {
-        pose: 'adore',
+      // There it goes.
+      donkey(-4.3, 8, { flip: -1, load: '#c8843c', s: 1.25 }),
+      figure(-6.7, 8, { ...ROBBER, pose: 'pull', flip: 1 }),
+      figure(-2.1, 8, { ...ROBBER, pose: 'walk', far: HOLD.sword }),
+      tiles(3, 1.1, '#e0bc90', '#a87a58'),
+      at(3.6, 2.9, {}, (f, stage) => {
+        box(f, { w: 5, d: 0.3, h: 5 }, '#2f68a8', { texture: 'stone' });
+        const gold = stage.shade('#f0bc50', [-0.3, 0.2, -0.9], 2.9, 1.1);
+        for (const [x, y] of [
+          [-1.7, 2.2],
+          [1.7, 2.2],
+          [-1.7, 1],
+          [1.7, 1],
+        ] as const)
+          f.draw([x, y, -0.2], SIGN.sun(gold), { s: 1.5 });
+      }),
+      figure(0.25, -0.1, {
+        pose: 'kneel',
         dress: 'tunic',
-        cloth: '#c8963e',
+        cloth: '#e0963c',
         mood: 'sad',
         beard: 1,
         skin: SKIN,
         legs: SKIN,
         boots: SKIN,
+        s: 1.1,
+        hands: [
+          [0.56, -1.2],
+          [-0.74, -1.3],
+        ],
       }),
-      at(2.45, 0.7, {}, (f) => {
-        box(f, { w: 2, d: 1.6, h: 0.3 }, '#2f68a8', { top: '#f0bc50' });
-        box(f, { x: 0.3, w: 1, d: 0.8, y: 0.3, h: 0.5 }, '#f0bc50', { shadow: false });
-        box(f, { x: 0.75, w: 0.16, d: 0.9, y: 0.3, h: 1.9 }, '#f0bc50', { shadow: false });
+      at(2.65, 0.7, {}, (f) => {
+        box(f, { w: 2, d: 1.6, h: 0.3 }, '#c8402c', { top: '#f0bc50' });
+        box(f, { x: 0.3, w: 1, d: 0.8, y: 0.3, h: 0.5 }, '#f0bc50', plain);
+        box(f, { x: 0.75, w: 0.16, d: 0.9, y: 0.3, h: 1.9 }, '#f0bc50', plain);
       }),
-      figure(2.55, 0.3, {
+      figure(2.75, 0.3, {
         pose: 'sit',
         y: 0.3,
         flip: -1,
@@ -311,44 +358,53 @@ export const EVENTS: EventScenes = {
   },
   // He knows what everybody dreamt.
   bronze_age_new_priest: {
-    hour: 'dusk',
-    metres: 8.2,
-    base: 340,
+    hour: 'night',
+    metres: 8.6,
+    base: 344,
     horizon: 196,
-    sun: [96, 130],
-    land: 'sand',
-    sky: { hills: 0.4, stars: 90 },
+    sun: [-300, -300],
+    sky: { hills: 0 },
     parts: [
-      ziggurat(2.5, 34, { w: 17 }),
-      dream(-2.75, 2.2, 'bull'),
-      dream(-1.45, 2.45, 'bird'),
-      dream(-0.1, 2.2, 'fish'),
-      figure(-2.9, 0.1, { pose: 'kneel', dress: 'robe', cloth: '#b5482f', mood: 'awe', nod: -20 }),
-      figure(-1.6, -0.2, { pose: 'kneel', dress: 'robe', cloth: '#4f7480', mood: 'awe', nod: -20, hat: 'scarf' }),
-      figure(-0.35, 0.1, { pose: 'kneel', dress: 'robe', cloth: '#c8963e', mood: 'awe', nod: -20 }),
-      brazier(1.95, 1.4),
-      figure(1.2, 0, {
-        pose: 'halt',
-        flip: -1,
-        dress: 'robe',
-        cloth: '#fff4e0',
-        cloak: '#e8b040',
-        mood: 'asleep',
-        hat: 'mitre',
-        hands: [
-          [0.62, -1.6],
-          [0.5, -1.3],
-        ],
-      }),
-      figure(2.8, -0.1, {
-        pose: 'hips',
-        flip: -1,
-        dress: 'robe',
-        cloth: '#75506a',
-        mood: 'cross',
-        beard: 2,
-        hat: 'mitre',
-      }),
+      audienceHall({ z: 4.4, wall: '#5a5080', frieze: '#3a3468', pillars: [-4.8, 4.9], pillar: '#7a5a9a' }),
+      tiles(4.4, 1.1, '#8a84b0', '#5c5688'),
+      dream(-3.1, 'fish'),
+      dream(-1.6, 'bird'),
+      dream(-0.1, 'bull'),
+      ...(['#c8502c', '#3f84a8', '#e0a030'] as const).map((cloth, i) =>
+        figure(-3.1 + i * 1.5, 0, { pose: 'kneel', dress: 'robe', cloth, mood: 'awe', nod: -20, bright: 1.5 }),
+      ),
+      underLamp(
+        CANDLE,
+        brazier(2.7, 1.4),
+        figure(1.7, 0, {
+          flip: -1,
+          dress: 'robe',
+          cloth: '#fff4e0',
+          cloak: '#e8b040',
+          mood: 'asleep',
+          hat: 'mitre',
+          s: 1.1,
+          feet: [
+            [0.14, 0],
+            [-0.12, 0],
+          ],
+          hands: [
+            [0.6, -1.66],
+            [0.52, -1.3],
+          ],
+        }),
+        // He says that the new one has asked from door to door.
+        figure(3.6, 0, {
+          pose: 'hips',
+          flip: -1,
+          dress: 'robe',
+          cloth: '#8a3a5c',
+          mood: 'cross',
+          beard: 2,
+          hat: 'mitre',
+          s: 1.05,
+        }),
+      ),
     ],
   },
   // Stones all afternoon, for a well that both will drink from.

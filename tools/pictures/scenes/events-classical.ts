@@ -20,6 +20,7 @@ import {
   MASK,
   mist,
   type Part,
+  plain,
   prop,
   round,
   seatRings,
@@ -32,28 +33,28 @@ import {
 } from '../kit';
 import type { EventScenes } from './table';
 
-const _boy = child(figure);
 const boy = child(figure);
 const SKIN = '#d49a6c';
 const BARE = { skin: SKIN, boots: SKIN } as const;
 
 const WREATH =
   '<path d="M-.15 -.03Q-.16 -.16 0 -.17Q.16 -.16 .15 -.03" stroke="#e8b840" stroke-width=".04" fill="none"/><path d="M-.17 -.06L-.24 -.16L-.13 -.14ZM-.1 -.15L-.12 -.26L-.03 -.17ZM.1 -.15L.12 -.26L.03 -.17ZM.17 -.06L.24 -.16L.13 -.14Z" fill="#ffd35a"/>';
+/** Half a metre high, so that the last row sees it too. */
 const SHOE =
-  '<path d="M-.22 .02V-.16Q-.14 -.24 -.05 -.17Q.02 -.07 .16 -.06Q.28 -.04 .27 .02Z" fill="#a8502c"/><path d="M-.23 .02H.28V.07H-.23Z" fill="#5a2c18"/><path d="M-.02 -.13L.05 -.18M.05 -.09L.11 -.14" stroke="#ffe0a0" stroke-width=".025"/><ellipse cx="-.14" cy="-.185" rx=".075" ry=".028" fill="#4a1812"/>';
+  '<path d="M-.2 -.62H.1V-.24Q.16 -.12 .36 -.08Q.5 -.04 .48 .08H-.2Z" fill="#a03c1c" stroke="#3a140c" stroke-width=".03"/><path d="M-.22 .06H.5V.14H-.02V.18H-.22Z" fill="#3a140c"/><path d="M-.2 -.62H.1V-.52H-.2Z" fill="#ffd890"/><path d="M-.02 -.4L.1 -.36M0 -.28L.13 -.24M.06 -.18L.2 -.12" stroke="#ffe8b0" stroke-width=".035"/>';
 
-/** Two tiers of arches with the water on top, from the mountain to the town. */
+/** A bridge of great arches with the water on top, from the mountain to a fountain in the town. */
 const AQUEDUCT = (() => {
-  const arches = (y: number, r: number, n: number): string =>
-    Array.from({ length: n }, (_, at) => {
-      const x = -1.15 + (2.3 * (at + 0.5)) / n;
-      return `M${(x - r).toFixed(2)} ${(y + r * 2.4).toFixed(2)}V${y}a${r} ${r} 0 0 1 ${r * 2} 0V${(y + r * 2.4).toFixed(2)}Z`;
-    }).join('');
-  return (
-    '<path d="M-1.75 .42L-1.45 -.42L-1.2 -.2L-1.05 .42Z" fill="#8a9a8c"/><path d="M-1.2 -.3H1.25V.42H-1.2Z" fill="#c8844c"/>' +
-    `<path d="${arches(-0.12, 0.075, 12)}${arches(0.2, 0.125, 8)}" fill="#fff4d8"/><path d="M-1.3 -.34H1.3" stroke="#2f9ad0" stroke-width=".09"/>` +
-    '<path d="M1.3 -.34Q1.42 -.3 1.42 .36" stroke="#2f9ad0" stroke-width=".06" fill="none"/><path d="M1.2 .42H1.72L1.64 .26H1.28Z" fill="#8a6a54"/>'
+  const arches = Array.from(
+    { length: 5 },
+    (_, at) => `M${(-1.2 + at * 0.5).toFixed(1)} .7V.02a.19 .19 0 0 1 .38 0V.7Z`,
   );
+  return [
+    '<path d="M-2.15 .7L-1.75 -.66L-1.2 .7Z" fill="#5a7a8a"/><path d="M-1.88 -.22L-1.75 -.66L-1.57 -.2L-1.7 -.3Z" fill="#ffffff"/>',
+    `<path fill-rule="evenodd" d="M-1.32 -.34H1.3V.7H-1.32Z${arches.join('')}" fill="#d87838" stroke="#6a2c14" stroke-width=".035"/>`,
+    '<path d="M-1.66 -.34H1.42" stroke="#2a8ae0" stroke-width=".13"/><path d="M1.36 -.36Q1.66 -.4 1.72 .3" stroke="#2a8ae0" stroke-width=".1" fill="none"/>',
+    '<path d="M1.36 .36H2.1L1.96 .7H1.5Z" fill="#6a5a6a"/><path d="M1.72 .34Q1.5 -.1 1.44 .3M1.72 .34Q1.94 -.1 2.02 .3" stroke="#2a8ae0" stroke-width=".05" fill="none"/>',
+  ].join('');
 })();
 
 /** Chalk, days without games, and what the new garden has cost. */
@@ -140,7 +141,7 @@ export const EVENTS: EventScenes = {
       }),
       at(2.3, 0.6, {}, (f) => {
         box(f, { w: 4.2, d: 2.4, h: 0.95 }, '#b8745c', { texture: 'stone', top: '#e8d0a8' });
-        box(f, { w: 4.4, d: 2.6, y: 0.95, h: 0.1 }, '#f0dcb8', { shadow: false });
+        box(f, { w: 4.4, d: 2.6, y: 0.95, h: 0.1 }, '#f0dcb8', plain);
       }),
       accounts(1.75, 0.5),
       bakersBasket(3.5, 0, 1.05),
@@ -182,38 +183,42 @@ export const EVENTS: EventScenes = {
   },
   // Thirty li of arches; the treasurer has understood.
   classical_aqueduct_proposal: {
-    hour: 'noon',
-    metres: 8.3,
-    base: 340,
+    hour: 'honey',
+    metres: 8.8,
+    base: 346,
     horizon: 176,
+    sun: [90, 60],
     land: 'town',
     sky: { hills: 1 },
     parts: [
       tiles(4, 1.1, '#f0e0c0', '#c8a484'),
-      figure(-2.1, 0.3, { pose: 'hold', cloth: '#b5482f', mood: 'glad' }),
-      figure(2.2, 0.3, { pose: 'hold', flip: -1, cloth: '#c8963e', mood: 'glad' }),
-      unrolled(0.05, 0, { w: 3.5, h: 1.4, y: 0.5 }, AQUEDUCT),
-      figure(-2.9, -0.2, {
+      figure(-2.55, 0.3, { pose: 'hold', cloth: '#b5482f', mood: 'glad', s: 1.1 }),
+      figure(2.5, 0.3, { pose: 'hold', flip: -1, cloth: '#3a6aa8', mood: 'glad', s: 1.1 }),
+      unrolled(-0.03, 0, { w: 4.5, h: 1.8, y: 0.65 }, AQUEDUCT),
+      // The treasurer turns paler with every arch.
+      figure(3.6, -0.1, {
+        ...GESTURE.despair,
+        flip: -1,
+        dress: 'robe',
+        cloth: '#7d5480',
+        mood: 'awe',
+        skin: '#d8e0b8',
+        near: HOLD.bag,
+        s: 1.1,
+      }),
+      figure(-3.6, -0.2, {
         pose: 'point',
         dress: 'robe',
         cloth: '#f4e8d0',
         cloak: '#2f68a8',
         mood: 'glad',
         beard: 1,
+        s: 1.1,
         hands: [
-          [0.66, -1.5],
+          [0.66, -1.6],
           [-0.14, -0.9],
         ],
         nod: 0,
-      }),
-      figure(3.05, -0.1, {
-        ...GESTURE.despair,
-        front: true,
-        dress: 'robe',
-        cloth: '#7d5480',
-        mood: 'awe',
-        skin: '#d8e0b8',
-        near: HOLD.bag,
       }),
     ],
   },
@@ -229,7 +234,7 @@ export const EVENTS: EventScenes = {
       seatRings({ z: 9, r: 7, rows: 7, full: 0.08, color: '#f0d8b0', step: [0.5, 1.2] }),
       at(0.9, 0.5, {}, (f) => {
         box(f, { w: 5, d: 2.2, h: 0.34 }, '#5a3a9a', { top: '#d8a878' });
-        box(f, { w: 5.06, d: 2.24, y: 0.26, h: 0.09 }, '#f0bc50', { shadow: false });
+        box(f, { w: 5.06, d: 2.24, y: 0.26, h: 0.09 }, '#f0bc50', plain);
       }),
       maskPole(-1.1, 0.9, 'laughs'),
       maskPole(3, 0.9, 'weeps'),
@@ -323,9 +328,19 @@ export const EVENTS: EventScenes = {
         mood: 'glad',
         ...BARE,
         legs: SKIN,
-        far: `<g transform="translate(0 -.1) scale(1.7)">${SHOE}</g>`,
+        far: `<g transform="translate(-.04 -.12)">${SHOE}</g>`,
       }),
-      figure(1.75, 0, { pose: 'hold', flip: -1, cloth: '#c83a2c', mood: 'awe', near: HOLD.basket }),
+      // It is his.
+      figure(1.75, 0, {
+        pose: 'beg',
+        flip: -1,
+        cloth: '#c83a2c',
+        mood: 'awe',
+        feet: [
+          [0.34, -0.32],
+          [-0.06, 0],
+        ],
+      }),
       figure(-1.2, -0.3, { ...GESTURE.onGround, cloth: '#2f7aa0', mood: 'glad', nod: -14 }),
       figure(-2.2, 0.1, { ...GESTURE.onGround, cloth: '#e0a030', mood: 'awe', nod: -14 }),
       figure(-3.1, 0.5, { ...GESTURE.onGround, cloth: '#7d8450', mood: 'glad', nod: -14 }),

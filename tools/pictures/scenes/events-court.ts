@@ -13,13 +13,13 @@ import {
   type Part,
   type Point,
   pillar,
+  plain,
   round,
   tiles,
   underLamp,
 } from '../kit';
 import type { EventScenes } from './table';
 
-const plain = { shadow: false };
 const GOLD = '#f0b848';
 
 const STONE = '#8a86a0';

@@ -14,6 +14,7 @@ import {
   onGround,
   type Pixel,
   palm,
+  plain,
   plumedHat,
   prop,
   SKYLIGHT,
@@ -21,8 +22,6 @@ import {
   underLamp,
 } from '../kit';
 import type { EventScenes } from './table';
-
-const plain = { shadow: false };
 
 /** Sand that runs out into the water, with foam on its edge. */
 const beach = onGround((stage) => {

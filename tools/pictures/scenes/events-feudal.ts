@@ -11,7 +11,6 @@ import {
   guildHall,
   HOLD,
   knight,
-  many,
   minster,
   type Part,
   prop,
@@ -36,20 +35,20 @@ const holyWater = prop(
   '<path d="M-.24 -.42H.24L.18 0H-.18Z" fill="#8fa4b8"/><ellipse cy="-.42" rx=".24" ry=".05" fill="#d8f4ff"/><path d="M-.24 -.44Q0 -.8 .24 -.44" stroke="#5a6478" stroke-width=".03" fill="none"/><path d="M0 -.34V-.1M-.08 -.26H.08" stroke="#fff" stroke-width=".045"/>',
 );
 
-/** Bonds and bills, torn up and thrown into the air. */
-const tornBills = many(26, (_, range) =>
-  prop(
-    range(-4.2, 1.6),
-    range(-0.6, 1.4),
-    `<path d="M-.09 -.06L.08 -.08L.1 .05L-.05 .08Z" fill="#fff8e4" transform="rotate(${Math.round(range(-60, 60))})"/>`,
-    {
-      y: range(1.9, 3.1),
-      s: range(0.8, 1.5),
-      shadow: false,
-      rimWidth: 0.006,
-    },
-  ),
-);
+/** Who owes how much: the cross of the crusade strikes all of it out. */
+const STRUCK_OUT = (() => {
+  const debts = Array.from({ length: 6 }, (_, row) => {
+    const y = -1.52 + row * 0.25;
+    const coins = [0.18, 0.32, 0.46].map(
+      (x) => `<circle cx="${x}" cy="${y}" r=".065" fill="#e8a828" stroke="#8a5a14" stroke-width=".02"/>`,
+    );
+    return `<path d="M-.5 ${y}H.04" stroke="#5a4434" stroke-width=".05"/>${coins.slice(row % 3).join('')}`;
+  });
+  return (
+    '<path d="M-.66 -1.8H.66V-.06Q.3 .08 0 0T-.66 -.02Z" fill="#fff4d8"/><path d="M-.72 -1.8H.72" stroke="#c89a5c" stroke-width=".12" stroke-linecap="round"/>' +
+    `${debts.join('')}<path d="M-.13 -1.66H.13V-1.06H.52V-.8H.13V-.14H-.13V-.8H-.52V-1.06H-.13Z" fill="#e0201c" opacity=".9"/>`
+  );
+})();
 
 const WINE =
   '<path d="M-.13 -.3H.15Q.14 -.06 .01 -.04V.1H.09V.14H-.08V.1H-.01V-.04Q-.13 -.06 -.13 -.3Z" fill="#ffd35a"/><ellipse cx=".01" cy="-.3" rx=".14" ry=".035" fill="#a8183c"/>';
@@ -124,39 +123,43 @@ export const EVENTS: EventScenes = {
     land: 'town',
     sky: { hills: 0.5 },
     parts: [
-      minster(2.7, 5),
-      figure(2, 1, {
-        y: 0.48,
-        pose: 'hold',
-        flip: -1,
-        cloth: '#fff4e0',
-        mood: 'shout',
-        near: HOLD.scroll,
-        beard: 1,
-        bright: 1.2,
-      }),
-      figure(3.1, 0.9, {
-        flip: -1,
+      minster(3.2, 5),
+      figure(2.9, 0.6, {
         ...STEEL,
+        flip: -1,
         hat: 'knight',
         near: banner('#fff4e0', { sign: 'cross', trim: '#d8281c' }),
       }),
-      figure(0.5, 0, { pose: 'adore', cloth: '#c8963e', mood: 'awe', bright: 1.2 }),
-      figure(-0.6, 0.6, { pose: 'cheer', cloth: '#b5482f', mood: 'glad', bright: 1.2 }),
-      figure(-1.5, -0.1, { pose: 'adore', cloth: '#4f88a0', mood: 'glad', hat: 'scarf', bright: 1.2 }),
-      figure(-2.4, 0.5, { pose: 'cheer', cloth: '#7d8450', mood: 'glad', hat: 'cap', bright: 1.2 }),
+      figure(1.6, 0.1, {
+        flip: -1,
+        dress: 'robe',
+        cloth: '#fff4e0',
+        cloak: '#c8342c',
+        mood: 'shout',
+        hat: 'mitre',
+        feet: [
+          [0.14, 0],
+          [-0.12, 0],
+        ],
+        hands: [
+          [0.52, -1.86],
+          [0.46, -1.2],
+        ],
+      }),
+      prop(0.42, 0.2, STRUCK_OUT, { y: 0.42, s: 1.05 }),
+      figure(-1, 0, { pose: 'adore', cloth: '#c8963e', mood: 'glad', bright: 1.2 }),
+      figure(-2, 0.5, { pose: 'cheer', cloth: '#4f88a0', mood: 'glad', bright: 1.2 }),
       // He had lent it to them.
-      figure(-3.15, 0, {
+      figure(-3.4, 0, {
         ...GESTURE.despair,
-        front: true,
         dress: 'coat',
         cloth: '#6a2f5c',
         hat: 'beret',
         mood: 'sad',
-        near: HOLD.book,
+        near: HOLD.bag,
+        nearTurn: 180,
         bright: 1.2,
       }),
-      tornBills,
     ],
   },
   feudal_guild_charter: {

@@ -19,6 +19,7 @@ import {
   mist,
   opening,
   type Part,
+  plain,
   prop,
   RAT,
   round,
@@ -28,8 +29,6 @@ import {
   wheel,
 } from '../kit';
 import type { EventScenes } from './table';
-
-const plain = { shadow: false };
 
 /** It keeps the sick at a distance. */
 const STICK =

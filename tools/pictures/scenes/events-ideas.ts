@@ -6,7 +6,6 @@ import {
   CANDLE,
   type Color,
   CUP,
-  cog,
   type FigureLook,
   figure,
   greatHall,
@@ -15,6 +14,7 @@ import {
   many,
   mist,
   opening,
+  plain,
   prop,
   roundTable,
   SKYLIGHT,
@@ -25,21 +25,19 @@ import {
   underLamp,
   WIG,
   wallLight,
+  wheel,
   wildHair,
 } from '../kit';
 import type { EventScenes } from './table';
 
-const plain = { shadow: false };
-
 /** What a merchant, an engineer and a poet draw after the fourth cup. */
 const PLAN = (() => {
-  const gear = (x: number, y: number, r: number): string =>
-    `<circle cx="${x}" cy="${y}" r="${r}" fill="none" stroke="#fffaf0" stroke-width="${r * 0.5}" stroke-dasharray="${r * 0.42} ${r * 0.28}"/><circle cx="${x}" cy="${y}" r="${r * 0.72}" fill="none" stroke="#fffaf0" stroke-width=".05"/><circle cx="${x}" cy="${y}" r="${r * 0.2}" fill="#fffaf0"/>`;
+  const wheel = (x: number, r: number): string =>
+    `<circle cx="${x}" cy="${0.62 - r}" r="${r}" fill="#2458a8"/><path d="M${x - r} ${0.62 - r}H${x + r}M${x} ${0.62 - 2 * r}V.62"/>`;
   return (
-    '<path d="M-1.5 -1H1.5V1H-1.5Z" fill="#2a5a9a"/><path d="M-1.42 -.92H1.42V.92H-1.42Z" fill="none" stroke="#a8c8f0" stroke-width=".025"/>' +
-    gear(-0.62, 0.2, 0.42) +
-    gear(0.1, -0.24, 0.26) +
-    '<path d="M.5 .62V-.5H1.1V.62ZM.62 -.5V-.78H.98V-.5M-.62 .2L.1 -.24L.8 .1M-1.2 .74H1.2M-1.1 -.6Q-.9 -.8 -.7 -.62T-.3 -.62" stroke="#fffaf0" stroke-width=".045" fill="none"/>'
+    '<path d="M-1.6 -1.1H1.6V1.1H-1.6Z" fill="#fff4d8"/><path d="M-1.5 -1H1.5V1H-1.5Z" fill="#2458a8"/>' +
+    `<g stroke="#ffffff" stroke-width=".075" fill="none" stroke-linejoin="round"><path d="M-1 .2V-.34H.3V-.7H1V.2ZM-.8 -.34L-.9 -.72H-.5L-.6 -.34M.46 -.54H.84V-.2H.46ZM-1 .2L-1.24 .5H-1M-1.3 .64H1.3M-.5 .2L.56 .34"/>${wheel(-0.62, 0.24)}${wheel(0.02, 0.24)}${wheel(0.68, 0.34)}</g>` +
+    '<path d="M-.7 -.76Q-.76 -.94 -.5 -.92Q-.36 -1 -.2 -.86Q.04 -.84 .02 -.7Q-.3 -.62 -.7 -.76Z" fill="#ffffff"/>'
   );
 })();
 
@@ -78,29 +76,38 @@ const afterTheBang = (hair: Color): string =>
 const SCHOLAR: FigureLook = { s: 1.36, skin: '#d49a6c', dress: 'robe', mood: 'glad' };
 
 /** The walls still stand. The roof is on its way down the street. */
-const openWorkshop = at(2.4, 5, { turn: 12 }, (f) => {
-  const { front } = box(f, { w: 7.4, d: 4, h: 2.9 }, '#d8c0a0', { texture: 'stone' });
-  opening(front, { x: 3.4, w: 2.2, h: 2.2, lit: 1, shine: '#ff9a3a', frame: 0.2, bars: false });
+const openWorkshop = at(5, 4, { turn: 16 }, (f) => {
+  const { front } = box(f, { w: 6, d: 4, h: 3 }, '#d8c0a0', { texture: 'stone' });
+  opening(front, { x: 2.6, w: 2, h: 2.3, lit: 1, shine: '#ff9a3a', frame: 0.2, bars: false });
   for (const [x, y] of [
-    [-3.4, 3.9],
-    [-2, 4.4],
-    [2.6, 4.2],
-    [3.5, 3.7],
+    [-2.8, 3.9],
+    [-1.6, 4.4],
+    [1.6, 4.2],
+    [2.8, 3.7],
   ] as const)
-    beam(f, [x, 2.9, -1], [x * 0.8, y, 0.4], 0.2, '#3a2a24', plain);
+    beam(f, [x, 3, -1], [x * 0.8, y, 0.4], 0.2, '#3a2a24', plain);
 });
 
-/** It moves by itself: it has just done so. */
-const steamWheel = at(4, 0.4, {}, (f) => {
-  box(f, { w: 2.2, d: 0.9, h: 0.5 }, '#7a4a30', { texture: 'plank' });
-  for (const side of [-0.8, 0.8]) beam(f, [side, 0.5, 0], [0, 1.6, 0], 0.14, '#8a5434');
-  cog(f, [0, 1.6, -0.2], 1, { color: '#f0b040' });
+/** It moves by itself: a kettle on wheels, its steam behind it. */
+const steamCart = at(-2.5, -0.2, {}, (f, stage) => {
+  const copper = stage.acrossShape([
+    [0, '#ffd8a0'],
+    [0.4, '#e8803c'],
+    [1, '#8a3a20'],
+  ]);
+  f.draw(
+    [0, 0, 0],
+    `<path d="M-1.3 -.62H1.2V-.4H-1.3Z" fill="#6a4028"/><path d="M-.9 -.62Q-1.1 -1.7 0 -1.76T.9 -.62Z" fill="${copper}"/><path d="M-.96 -.96H.95M-.8 -1.4H.8" stroke="#6a2a18" stroke-width=".06"/>` +
+      '<path d="M-.2 -1.74V-2.3H.2V-1.74Z" fill="#4a3a3c"/><path d="M-.3 -2.36H.3V-2.22H-.3Z" fill="#6a5a5c"/><path d="M.8 -1.1H1.3V-.94H.8Z" fill="#b85a30"/>' +
+      '<g fill="#fffaf0"><circle cx="1.6" cy="-1.04" r=".22"/><circle cx="2" cy="-1.12" r=".3"/><circle cx="2.5" cy="-1.04" r=".36"/></g><path d="M1.5 -.4H2.4M1.6 -.2H2.8" stroke="#fffaf0" stroke-width=".06" stroke-linecap="round"/>',
+  );
+  for (const side of [-0.8, 0.75]) wheel(f, [side, 0.44, -0.1], 0.46, '#a8683a');
 });
 
-const flyingTiles = many(30, (i, range) =>
-  at(range(-6, 6.4), (i % 3) * 1.5, {}, (f) =>
-    f.draw([0, range(2.6, 5.2), 0], '<path d="M-.2 -.14H.2V.1Q0 .2 -.2 .1Z" fill="#d8503a"/>', {
-      s: range(0.8, 1.5),
+const flyingTiles = many(16, (i, range) =>
+  at(range(1, 7), (i % 3) * 1.5, {}, (f) =>
+    f.draw([0, range(4, 6), 0], '<path d="M-.2 -.14H.2V.1Q0 .2 -.2 .1Z" fill="#d8503a"/>', {
+      s: range(0.9, 1.5),
       turn: range(0, 360),
     }),
   ),
@@ -109,7 +116,7 @@ const flyingTiles = many(30, (i, range) =>
 export const EVENTS: EventScenes = {
   enlightenment_coffeehouse_circle: {
     hour: 'ember',
-    metres: 8.4,
+    metres: 9.8,
     base: 352,
     horizon: 196,
     sun: [-500, 70],
@@ -118,53 +125,37 @@ export const EVENTS: EventScenes = {
       greatHall({
         z: 3,
         h: 6,
-        wall: '#4a6a5a',
+        wall: '#5a7a64',
         floor: '#8a5a40',
         tile: 0,
       }),
-      wallLight(0.6, 1.8, 2.9, { w: 480, h: 300, opacity: 0.8 }),
+      wallLight(0.2, 2, 2.9, { w: 500, h: 300, opacity: 0.8 }),
       underLamp(
         { ...CANDLE, from: [-0.1, 0.6, -0.8] },
         houseSign,
-        prop(0.6, 0.7, PLAN, { y: 1.95, s: 1.05, shadow: false }),
-        guest(-1.4, 0.1, {
-          s: 1.36,
-          dress: 'coat',
-          cloth: '#b8302c',
-          onHead: WIG,
-          mood: 'glad',
-          hands: [
-            [0.66, -1.34],
-            [0.4, -0.9],
-          ],
-        }),
-        figure(0.7, 0.4, {
+        prop(0.1, 2, PLAN, { y: 2.75, s: 1.08, shadow: false }),
+        guest(-2.1, 0.1, { s: 1.3, dress: 'coat', cloth: '#b8302c', onHead: WIG, mood: 'glad' }),
+        guest(2.2, 0.1, {
           s: 1.3,
-          front: true,
-          dress: 'coat',
-          cloth: '#3a62a8',
-          mood: 'shout',
-          onHead: wildHair('#5a3a24'),
-          hands: [
-            [0.66, -1.5],
-            [-0.66, -1.5],
-          ],
-        }),
-        guest(2.9, 0.1, {
-          s: 1.34,
           flip: -1,
           dress: 'coat',
           cloth: '#7a5a8a',
-          mood: 'awe',
+          mood: 'glad',
           hat: 'beret',
           hatColor: '#3a2a4a',
-          far: `<g transform="scale(1.5)">${HOLD.quill}</g>`,
-          hands: [
-            [0.5, -1.16],
-            [0.36, -0.9],
-          ],
+          far: `<g transform="scale(1.3)">${HOLD.quill}</g>`,
         }),
-        roundTable(0.7, -0.5, { r: 1.15, h: 0.92, on: [CUP, CUP, CUP] }),
+        figure(3.9, 0.5, {
+          pose: 'point',
+          s: 1.3,
+          flip: -1,
+          dress: 'coat',
+          cloth: '#3a62a8',
+          mood: 'shout',
+          nod: -6,
+          onHead: wildHair('#5a3a24'),
+        }),
+        roundTable(0.1, -0.5, { r: 1.1, h: 0.86, on: [CUP, CUP, CUP] }),
       ),
     ],
   },
@@ -281,7 +272,7 @@ export const EVENTS: EventScenes = {
 
   technological_breakthrough: {
     hour: 'noon',
-    metres: 13,
+    metres: 14,
     base: 344,
     horizon: 206,
     sun: [150, 70],
@@ -291,24 +282,14 @@ export const EVENTS: EventScenes = {
       town(50, { n: 15, lit: 0 }),
       mist(40, 0.5, 12),
       openWorkshop,
-      steamWheel,
-      smoke(3.4, 2.4, { y: 3, size: 26, length: 190, color: '#241c20', lean: 0.35, opacity: 0.95 }),
-      smoke(4.4, 2.2, { y: 2.6, size: 22, length: 170, color: '#2c2428', lean: 0.7, opacity: 0.9 }),
+      smoke(5.4, 4, { y: 3, size: 26, length: 190, color: '#241c20', lean: 0.2, opacity: 0.95 }),
       flyingTiles,
-      figure(-0.6, -0.4, { ...SCHOLAR, cloth: '#3a62a8', onHead: afterTheBang('#2a2420'), pose: 'cheer' }),
-      figure(0.6, -0.5, {
-        ...SCHOLAR,
-        cloth: '#b8342c',
-        front: true,
-        onHead: afterTheBang('#6a4a30'),
-        hands: [
-          [0.7, -1.5],
-          [-0.7, -1.5],
-        ],
-      }),
-      figure(1.8, -0.4, { ...SCHOLAR, flip: -1, cloth: '#4a8a5a', onHead: afterTheBang('#c8c4bc'), pose: 'cheer' }),
-      figure(-5, 0.2, { s: 1.3, pose: 'fist', cloth: '#c8963e', hat: 'cap', mood: 'cross' }),
-      figure(-3.7, -0.3, { s: 1.3, dress: 'gown', cloth: '#8a5a9a', hat: 'scarf', mood: 'awe', pose: 'point' }),
+      steamCart,
+      figure(1, -0.4, { ...SCHOLAR, flip: -1, cloth: '#3a62a8', onHead: afterTheBang('#2a2420'), pose: 'cheer' }),
+      figure(2.5, -0.5, { ...SCHOLAR, flip: -1, cloth: '#b8342c', onHead: afterTheBang('#6a4a30'), pose: 'cheer' }),
+      figure(4, -0.4, { ...SCHOLAR, flip: -1, cloth: '#4a8a5a', onHead: afterTheBang('#c8c4bc'), pose: 'cheer' }),
+      // He was only going to buy milk.
+      figure(-5.6, 0, { s: 1.3, pose: 'halt', cloth: '#c8963e', hat: 'cap', mood: 'awe', lean: -14 }),
     ],
   },
 };

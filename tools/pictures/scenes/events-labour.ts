@@ -8,23 +8,18 @@ import {
   type FigureLook,
   figure,
   flag,
-  HOLD,
+  HAND_TOOL,
   hall,
   mist,
   OFFICIAL_HAT,
   pillaredHall,
+  plain,
   prop,
 } from '../kit';
 import type { EventScenes } from './table';
 
-const plain = { shadow: false };
-
-const SHOVEL =
-  '<path d="M0 .3V-.46" stroke="#8a5c34" stroke-width=".06" stroke-linecap="round"/><path d="M-.1 .32H.1" stroke="#8a5c34" stroke-width=".06" stroke-linecap="round"/><path d="M-.17 -.42H.17V-.66Q.12 -.84 0 -.88Q-.12 -.84 -.17 -.66Z" fill="#b4bcc8"/>';
-const SPANNER =
-  '<path d="M0 .26V-.5" stroke="#9aa4b4" stroke-width=".1" stroke-linecap="round"/><path d="M-.13 -.8L-.17 -.56Q0 -.38 .17 -.56L.13 -.8L.06 -.76V-.6H-.06V-.76Z" fill="#c4ccd8"/>';
-/** Laid down before the gate as neatly as for an inspection. */
-const TOOLS = [HOLD.hammer, SHOVEL, HOLD.pick, SPANNER, HOLD.hammer, SHOVEL, HOLD.axe, SPANNER];
+/** Set down before the gate as neatly as for an inspection. */
+const TOOLS = (['spade', 'hammer', 'pick', 'spanner', 'axe', 'saw'] as const).map((tool) => HAND_TOOL[tool]('#9aa8bc'));
 
 /** A wall with its gate; nobody is behind it. */
 const factoryGate = at(3.4, 3.4, {}, (f) => {
@@ -168,11 +163,7 @@ export const EVENTS: EventScenes = {
           [-0.72, -1.6],
         ],
       }),
-      at(0, -0.9, {}, (f) => {
-        for (const post of [0.2, 3.2, 6.2]) beam(f, [post, 0, 0], [post, 0.95, 0], 0.1, '#7a4a2c');
-        beam(f, [0, 0.9, 0], [6.4, 0.9, 0], 0.09, '#a8683a');
-      }),
-      ...TOOLS.map((tool, i) => prop(0.5 + i * 0.72 + (i < 4 ? 0 : 0.75), -1.1, tool, { y: 0.5, s: 1.45 })),
+      ...TOOLS.map((tool, i) => prop(-0.1 + i * 1.02 + (i < 3 ? 0 : 0.6), -0.9, tool, { s: 1.2, rimWidth: 0.009 })),
     ],
   },
 };

@@ -6,7 +6,6 @@ import {
   box,
   CANDLE,
   type Color,
-  cm,
   coin,
   coinHeap,
   crowd,
@@ -14,15 +13,14 @@ import {
   figure,
   gable,
   HOLD,
-  marketStall,
   mist,
+  plain,
   town,
   underLamp,
   wheel,
 } from '../kit';
 import type { EventScenes } from './table';
 
-const plain = { shadow: false };
 /** The baker's shop: a wide counter, the oven glowing behind it, almost nothing to sell. */
 const bakery = at(4.6, 1.5, {}, (f, stage) => {
   box(f, { w: 5.6, d: 3, h: 3.5, z: 1.5 }, '#d8b48a', { texture: 'stone', eaves: 0.3 });
@@ -87,29 +85,33 @@ const QUEUE: readonly FigureLook[] = [
   { pose: 'walk', cloth: '#4f7480', hat: 'cap', dress: 'coat' },
 ];
 
-/** A whole household's silver, to buy a loaf with. */
-const barrow = at(-1.7, -0.3, {}, (f, stage) => {
+/** A whole household's silver on one side, a loaf on the other: the loaf weighs more. */
+const breadScales = at(0.9, 0, {}, (f, stage) => {
+  const tone = (color: Color): string => stage.shade(color, [-0.4, 0.3, -0.85], 0, 1.1);
+  const gold = '#e0a838';
+  const pan = (x: number, y: number, load: string): void =>
+    f.draw(
+      [x, y, -0.2],
+      `<path d="M0 -1.6L-1.05 0M0 -1.6L1.05 0" stroke="${tone('#5a3a24')}" stroke-width=".045"/>${load}<path d="M-1.2 -.04H1.2Q.8 .38 0 .4T-1.2 -.04Z" fill="${tone(gold)}"/><path d="M-1.2 -.03H1.2" stroke="#fff0b0" stroke-width=".06"/>`,
+    );
+  beam(f, [0, 0, 0], [0, 3.35, 0], 0.22, '#8a5434');
+  box(f, { w: 1.2, d: 0.8, h: 0.2 }, '#8a5434');
+  beam(f, [-2, 3.6, -0.1], [2, 2.6, -0.1], 0.17, gold, plain);
+  f.draw([0, 3.12, -0.2], `<circle r=".22" fill="${tone(gold)}" stroke="#6a4418" stroke-width=".05"/>`);
+  pan(-2, 2, coinHeap(stage, { w: 2, h: 0.95, n: 44, r: 0.17 }));
+  pan(2, 1, `<g transform="translate(0 -.1) scale(3.2 3)">${HOLD.loaf}</g>`);
+});
+
+/** More of it comes on a barrow. */
+const barrow = at(-3, -0.5, {}, (f, stage) => {
   const tone = (color: Color): string => stage.shade(color, [-0.4, 0.3, -0.85], 0, 1.1);
   f.draw(
     [0, 0, 0],
-    `<path d="M-.5 -.62L-.62 0M-1.9 -1.1L.9 -.5" stroke="${tone('#7a4a2c')}" stroke-width=".1" stroke-linecap="round"/><g transform="translate(.05 -1.02)">${coinHeap(stage, { w: 1.9, h: 0.75, n: 80 })}</g>` +
+    `<path d="M-.5 -.62L-.62 0M-1.6 -1.1L.9 -.5" stroke="${tone('#7a4a2c')}" stroke-width=".1" stroke-linecap="round"/><g transform="translate(.05 -1.02)">${coinHeap(stage, { w: 1.9, h: 0.6, n: 30, r: 0.17 })}</g>` +
       `<path d="M-1 -1.06H1.12L.74 -.46H-.6Z" fill="${tone('#b8743c')}"/><path d="M-1 -1.06H1.12" stroke="${tone('#e8b070')}" stroke-width=".07"/>`,
-    { s: 1.15 },
   );
-  wheel(f, [0.95, 0.4, -0.1], 0.42, '#8a5434');
+  wheel(f, [0.8, 0.4, -0.1], 0.42, '#8a5434');
 });
-
-/** He keeps the basket. */
-const emptied = at(1.55, -0.6, {}, (f, stage) => {
-  const falling = Array.from({ length: 13 }, () => {
-    const y = stage.range(-1.6, -0.4);
-    return `<ellipse cx="${cm(stage.range(-0.2, 0.2))}" cy="${cm(y)}" rx=".1" ry=".06" transform="rotate(${Math.round(stage.range(-60, 60))} 0 ${cm(y)})" fill="#f0f4fa" stroke="#6a7484" stroke-width=".02"/>`;
-  });
-  f.draw([0, 0, 0], coinHeap(stage, { w: 1.9, h: 0.5, n: 60 }) + falling.join(''));
-});
-const BASKET_DOWN =
-  '<path d="M-.4 .2H.4L.28 -.3H-.28Z" fill="#b8803c"/><path d="M-.38 .08H.38M-.34 -.06H.34M-.31 -.2H.31M-.2 -.3L-.26 .2M0 -.3V.2M.2 -.3L.26 .2" stroke="#7a4a20" stroke-width=".03"/><path d="M-.42 .2H.42" stroke="#e0ac64" stroke-width=".07" stroke-linecap="round"/>';
-const BREAD = { colors: ['#e09a44', '#c87a30', '#f0b050'], size: 0.17, n: 15 } as const;
 
 export const EVENTS: EventScenes = {
   bread_price_crisis: {
@@ -167,39 +169,31 @@ export const EVENTS: EventScenes = {
     parts: [
       town(46, { n: 15, lit: 0, colors: ['#e8cca0', '#d8b890', '#f0d8b0'] }),
       mist(34, 0.5, 14),
-      marketStall(3.9, 1.2, { w: 3.6, color: '#c8402c', goods: [BREAD, BREAD] }),
-      figure(2.5, -0.4, {
+      breadScales,
+      barrow,
+      figure(-4.7, -0.3, {
+        s: 1.3,
+        dress: 'gown',
+        cloth: '#3f6a9a',
+        hat: 'scarf',
+        hatColor: '#f0d8a0',
+        mood: 'awe',
+        hands: [
+          [0.5, -0.9],
+          [0.4, -0.88],
+        ],
+      }),
+      figure(4.6, -0.4, {
         s: 1.36,
         flip: -1,
-        cloth: '#fff6e8',
+        pose: 'hips',
+        cloth: '#d8e4f0',
         apron: '#ffffff',
         hat: 'mitre',
         hatColor: '#ffffff',
         skin: '#e8b488',
         mood: 'calm',
-        far: BASKET_DOWN,
-        hands: [
-          [0.72, -1.5],
-          [0.4, -1.3],
-        ],
       }),
-      emptied,
-      barrow,
-      figure(-3.6, -0.2, {
-        s: 1.34,
-        pose: 'pull',
-        lean: 8,
-        dress: 'gown',
-        cloth: '#4f7a9a',
-        hat: 'scarf',
-        hatColor: '#f0d8a0',
-        mood: 'awe',
-        hands: [
-          [0.66, -0.98],
-          [0.56, -0.96],
-        ],
-      }),
-      figure(0.1, -1, { s: 0.86, pose: 'kneel', cloth: '#e0a030', mood: 'glad' }),
     ],
   },
 };

@@ -18,6 +18,7 @@ import {
   ox,
   type Part,
   type Pixel,
+  plain,
   prop,
   px,
   shock,
@@ -26,8 +27,6 @@ import {
   windows,
 } from '../kit';
 import type { EventScenes } from './table';
-
-const plain = { shadow: false };
 
 /** One ear, twice as long as any that the old man remembers. */
 const EAR = (() => {
@@ -116,22 +115,15 @@ const brokenHouse = (x: number, z: number, tilt: number, wall: Color, look: { w?
     opening(front, { x: w * 0.3, w: 1, h: 1.9, glass: '#241a1c', frame: 0.14, bars: false });
     opening(front, { x: w * 0.72, y: 1, w: 0.9, h: 0.9, glass: '#241a1c', frame: 0.12 });
     gable(f, { y: h, w, d: 4, rise: 1.9, over: 0.35 }, '#a8503c', { wall });
-    const crack = `M${f
-      .see([w * 0.04, h, -2.03])
-      .map(px)
-      .join(' ')}L${f
-      .see([w * 0.1, h * 0.7, -2.03])
-      .map(px)
-      .join(' ')}L${f
-      .see([-w * 0.02, h * 0.5, -2.03])
-      .map(px)
-      .join(' ')}L${f
-      .see([w * 0.08, h * 0.2, -2.03])
-      .map(px)
-      .join(' ')}L${f
-      .see([w * 0.02, 0, -2.03])
-      .map(px)
-      .join(' ')}`;
+    const crack = f.line(
+      [
+        [0.04, 1],
+        [0.1, 0.7],
+        [-0.02, 0.5],
+        [0.08, 0.2],
+        [0.02, 0],
+      ].map(([along, up]) => [w * along!, h * up!, -2.03]),
+    );
     stage.put(`<path d="${crack}" stroke="#1c1216" stroke-width="5" fill="none" stroke-linejoin="round"/></g>`);
   });
 

@@ -14,6 +14,7 @@ import {
   lamp,
   lightShafts,
   nightcap,
+  plain,
   plumedHat,
   prop,
   round,
@@ -25,7 +26,6 @@ import {
 } from '../kit';
 import type { EventScenes } from './table';
 
-const plain = { shadow: false };
 const STEEL = '#aab4c4';
 const GOLD = '#f0b848';
 

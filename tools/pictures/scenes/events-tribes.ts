@@ -3,23 +3,23 @@ import {
   antelope,
   at,
   bareTree,
+  beam,
   boulder,
+  bush,
   CANDLE,
   caveMouth,
   child,
   cliff,
-  crop,
   type FigureLook,
   fire,
   footprints,
   GESTURE,
   group,
   HOLD,
-  heap,
-  hideTent,
   mist,
   type Part,
   pine,
+  plain,
   pond,
   prop,
   px,
@@ -37,19 +37,16 @@ import type { EventScenes } from './table';
 
 const tribeChild = child(tribesman);
 const BEARD = { beard: 2, hair: '#d8d4cc' } as const;
-const BONE =
-  '<path d="M-.02 .06Q-.12 .12 -.1 .02L-.02 -.3Q-.1 -.38 0 -.38Q.1 -.38 .03 -.29L0 .04Q.06 .12 -.02 .06Z" fill="#fff0d4"/><path d="M-.1 -.34Q-.2 -.6 0 -.66Q.22 -.62 .12 -.34Q0 -.24 -.1 -.34Z" fill="#a84a2c"/>';
 
-/** A round pot on its side: one sees that nothing is in it. */
+/** A great pot, held upside down: one crumb falls out of it. */
 const emptyPot = (x: number, z: number): Part =>
   at(x, z, {}, (f, stage) => {
-    const clay = stage.litFill('#b8683c', z, 1.1);
-    stage.cast([f.at([-0.5, 0, 0]), f.at([0.5, 0, 0]), f.at([0, 0.8, 0])]);
+    const clay = stage.litFill('#c86a3a', z, 1.25);
     f.draw(
-      [0, 0, 0],
-      `<path d="M-.4 -.06Q-.66 -.4 -.36 -.72Q0 -.9 .34 -.7L.5 -.76V-.02L.34 -.08Q0 .08 -.4 -.06Z" fill="${clay}"/>` +
-        '<ellipse cx=".5" cy="-.39" rx=".13" ry=".37" fill="#2a1610"/><path d="M.5 -.76A.13 .37 0 0 0 .5 -.02" stroke="#e0a070" stroke-width=".05" fill="none"/>' +
-        '<path d="M-.5 -.5Q0 -.66 .4 -.5M-.52 -.34Q0 -.5 .4 -.34" stroke="#5a2418" stroke-width=".03" fill="none"/>',
+      [0, 1.5, 0],
+      `<path d="M-.3 .34L-.34 .2Q-.6 -.1 -.42 -.44Q-.24 -.64 .02 -.64T.46 -.44Q.64 -.1 .38 .2L.34 .34Z" fill="${clay}"/><ellipse cx=".02" cy=".34" rx=".33" ry=".09" fill="#2a1610"/>` +
+        '<path d="M-.47 -.12Q.02 0 .5 -.12M-.44 -.34Q.02 -.22 .47 -.34" stroke="#5a2418" stroke-width=".04" fill="none"/><circle cx=".04" cy=".78" r=".05" fill="#ffd880"/><path d="M.04 .5V.66" stroke="#ffe8b0" stroke-width=".02"/>',
+      { turn: -6 },
     );
   });
 
@@ -145,12 +142,24 @@ const shiningRiver: Part = (stage) =>
 
 /** The first metal, larger than it was. */
 const COPPER_DROP =
-  '<path d="M-.15 -.02L-.12 -.15L.02 -.21L.14 -.12L.16 .03L.04 .11L-.1 .09Z" fill="#e0602c"/><path d="M-.12 -.15L.02 -.21L.14 -.12L.03 -.08Z" fill="#ffc890"/><path d="M-.15 -.02L-.12 -.15L.03 -.08L-.03 .03Z" fill="#ff9a58"/><path d="M.16 .03L.04 .11L-.03 .03L.03 -.08Z" fill="#b83c1c"/>' +
-  '<path d="M-.1 -.36L-.07 -.25L.04 -.22L-.07 -.19L-.1 -.08L-.13 -.19L-.24 -.22L-.13 -.25Z" fill="#fffbe8"/>';
+  '<path d="M.02 -.46Q.3 -.08 .26 .08A.25 .25 0 0 1 -.24 .08Q-.26 -.1 .02 -.46Z" fill="#e8582a"/><path d="M.12 -.2Q.28 .04 .16 .16Q.04 .28 -.12 .2Q.14 .14 .12 -.2Z" fill="#a82c18"/><path d="M-.12 -.08Q-.18 .06 -.1 .14" stroke="#ffe0b8" stroke-width=".07" fill="none" stroke-linecap="round"/>' +
+  '<path d="M.2 -.5L.24 -.34L.4 -.3L.24 -.26L.2 -.1L.16 -.26L0 -.3L.16 -.34Z" fill="#fffbe8"/>';
 
-/** They don't cry. They look. */
-const starving = (x: number, z: number, look: FigureLook): Part =>
-  tribeChild(x, z, { mood: 'wide', headSize: 1.6, bright: 1.35, skin: '#d49a6c', ...look });
+/** They don't cry. They look, and hold out their bowls. */
+const starving = (x: number, look: FigureLook): Part =>
+  tribeChild(x, 0, {
+    pose: 'hold',
+    flip: -1,
+    nod: -12,
+    mood: 'wide',
+    headSize: 1.6,
+    bright: 1.35,
+    skin: '#d49a6c',
+    near: BOWL,
+    ...look,
+  });
+const BOWL =
+  '<path d="M-.22 -.06H.3Q.26 .16 .04 .16T-.22 -.06Z" fill="#e8a060"/><ellipse cx=".04" cy="-.06" rx=".26" ry=".05" fill="#3a1c10"/>';
 
 /** One of those who have sat there all night: white beard, legs crossed, looking at us. */
 const elder = (x: number, z: number, look: FigureLook): Part =>
@@ -170,6 +179,13 @@ const pelt = (x: number, z: number): Part =>
     z,
     '<path d="M-.5 -.62Q0 -.74 .5 -.62L.56 -.2L.34 -.3L.2 -.06L0 -.26L-.2 -.06L-.34 -.28L-.56 -.18Z" fill="#f0dcb4"/>',
   );
+
+/** Nobody hunts any more. */
+const SPEAR_ON_GROUND =
+  '<path d="M-1 0L.9 -.12" stroke="#8a5c34" stroke-width=".05" stroke-linecap="round"/><path d="M.86 -.18L1.2 -.14L.88 -.06Z" fill="#f0ece0"/>';
+
+const CUT_STUMP =
+  '<path d="M-.26 0L-.2 -.46L0 -.32L.06 -.5L.18 -.3L.26 0Z" fill="#8a5a38"/><path d="M-.2 -.46L0 -.32L.06 -.5L.18 -.3L.04 -.26L-.1 -.28Z" fill="#f4d09a"/><path d="M-.6 -.03l.1 -.06l.06 .05ZM.5 -.02l.12 -.05l.04 .05ZM-.9 -.1l.1 -.03v.06Z" fill="#f4d09a"/>';
 
 export const EVENTS: EventScenes = {
   // Whose seat is it?
@@ -251,67 +267,61 @@ export const EVENTS: EventScenes = {
   // They look at his mouth.
   stone_age_hungry_peasants: {
     hour: 'storm',
-    metres: 5.4,
-    base: 360,
-    horizon: 160,
+    metres: 6,
+    base: 352,
+    horizon: 170,
     land: 'earth',
+    sun: [110, 80],
     sky: { hills: 0.6 },
     parts: [
-      bareTree(-3.4, 7, { h: 5.4 }),
-      bareTree(5.6, 14, { h: 5 }),
-      emptyPot(-2.2, 0.2),
-      starving(-1.4, 0.3, { s: 0.78, cloth: '#f0e4cc' }),
-      starving(-0.8, -0.1, { s: 0.56, cloth: '#b8503a', nod: -16 }),
-      starving(-0.25, 0.2, { s: 0.68, cloth: '#e8c890', nod: -10 }),
-      boulder(1.05, 0.1, 0.9, 0.5),
-      tribesman(1, 0, {
-        pose: 'sit',
-        flip: -1,
-        mood: 'wide',
-        beard: 1,
-        bright: 1.3,
-        cloth: '#8a5c3c',
-        near: `<g transform="scale(.6)">${BONE}</g>`,
-        nearTurn: -26,
+      bareTree(4.2, 9, { h: 6 }),
+      tribesman(-1.1, 0.1, {
+        mood: 'sad',
+        cloth: '#c88a50',
+        hat: 'bun',
+        bright: 1.25,
+        lean: -4,
+        feet: [
+          [0.14, 0],
+          [-0.12, 0],
+        ],
         hands: [
-          [0.3, -0.7],
-          [0.38, -1.04],
+          [0.6, -1.5],
+          [0.42, -1.2],
         ],
       }),
-      starving(1.85, 0.2, { s: 0.72, flip: -1, cloth: '#d8a868' }),
+      emptyPot(-0.3, -0.1),
+      starving(0.62, { s: 0.66, cloth: '#f0e4cc' }),
+      starving(1.42, { s: 0.54, cloth: '#b8503a' }),
+      starving(2.2, { s: 0.72, cloth: '#e8c890' }),
     ],
   },
   // Nobody hunts it any more.
   stone_age_new_water: {
     hour: 'noon',
-    metres: 10,
-    base: 326,
-    horizon: 166,
+    metres: 9,
+    base: 336,
+    horizon: 176,
     land: 'meadow',
     sky: { hills: 0.6 },
+    sun: [120, 70],
     parts: [
+      tree(-7, 12, { h: 5 }),
       cliff({
-        x: [1.4, 9],
-        z: 4,
-        top: (x) => 1.2 + Math.min(3.2, Math.max(0, x - 1.6) * 1.3),
-        color: '#b09a84',
-        facets: [9, 5],
-        back: 2,
-        rough: 0.5,
+        x: [-1.5, 2.3],
+        z: 3.2,
+        top: (x) => (2.1 + 0.35 * x) * Math.sin(((x + 1.5) / 3.8) * Math.PI) ** 0.45,
+        color: '#b8a48c',
+        facets: [7, 4],
+        back: 0.8,
+        rough: 0.25,
       }),
-      tree(6.2, 9, { h: 6 }),
-      spring(3, 3, 1.7),
-      pond(2.2, 0.5, 5.2, 3.4),
-      antelope(-0.1, 0.8, { s: 1.4 }),
-      prop(
-        -0.62,
-        0.7,
-        '<path d="M0 0L-.5 -.42" stroke="#8a5c34" stroke-width=".045"/><path d="M-.46 -.3L-.66 -.5L-.56 -.56L-.38 -.42Z" fill="#f4e8d0"/><circle r=".06" fill="#c8281c"/>',
-        { y: 1.45, shadow: false },
-      ),
-      tribesman(-2.6, 0.4, { pose: 'stand', mood: 'glad', near: HOLD.pike, cloth: '#8a4a30' }),
-      tribesman(-3.7, -0.2, { ...GESTURE.crouch, mood: 'glad', cloth: '#e8dcc4' }),
-      crop({ x: [3.9, 5.4], z: [-1.4, -1], h: 0.7, color: '#6f9a3c' }),
+      spring(0.1, 2.3),
+      pond(0, 0.3, 4.2, 2.6),
+      antelope(2.95, 0.8, { s: 1.12, y: 0.45 }),
+      tribesman(-2.5, 0.1, { pose: 'adore', mood: 'glad', cloth: '#e8dcc4' }),
+      tribesman(-3.7, 0.3, { pose: 'cheer', mood: 'glad', cloth: '#8a4a30' }),
+      prop(-2.9, -0.7, SPEAR_ON_GROUND, plain),
     ],
   },
   stone_age_stranger_footprints: {
@@ -368,61 +378,70 @@ export const EVENTS: EventScenes = {
     ],
   },
   stone_age_unexpected_discovery: {
-    hour: 'honey',
-    metres: 6,
-    base: 346,
-    horizon: 166,
-    land: 'earth',
+    hour: 'dusk',
+    metres: 6.6,
+    base: 350,
+    horizon: 176,
+    land: 'rock',
+    sun: [90, 120],
     sky: { hills: 0.7 },
     parts: [
-      hideTent(-6, 14),
-      ashes(0.3, 0.5),
-      smoke(0.6, 0.5, { y: 0.25, size: 5, length: 130, color: '#b8b0a8' }),
-      heap(-2.1, -0.1, { colors: ['#2a2c30', '#3f7a64', '#1c1e22'], w: 1, h: 0.4, n: 10, size: 0.17 }),
-      tribeChild(-0.75, 0, {
-        pose: 'kneel',
+      ashes(0.2, 0.6),
+      smoke(0.9, 0.7, { y: 0.2, size: 7, length: 150, color: '#d8d0c8', lean: 0.3 }),
+      tribeChild(0.05, -0.1, {
+        front: true,
         mood: 'glad',
-        s: 0.9,
-        nod: -16,
-        far: `<g transform="translate(0 -.12) scale(1.5)">${COPPER_DROP}</g>`,
+        s: 0.84,
+        bright: 1.15,
+        cloth: '#f0e4cc',
         hands: [
-          [0.46, -1.34],
-          [0.1, -0.8],
+          [0.3, -1.98],
+          [-0.3, -1.98],
         ],
-        cloth: '#e8dcc4',
       }),
-      (stage) => stage.halo(stage.see([-0.32, 1.42, 0]), 80, '#ff8a30', 0.8),
-      tribesman(1.5, 0.2, { pose: 'stoop', flip: -1, mood: 'awe', beard: 1, cloth: '#6a4630' }),
-      tribesman(2.3, 0.6, { pose: 'hold', flip: -1, mood: 'awe', cloth: '#8a4a30', hat: 'bun' }),
+      prop(0.05, -0.15, COPPER_DROP, { y: 1.84, s: 0.95, shadow: false }),
+      (stage) => stage.halo(stage.see([0.05, 1.9, 0]), 150, '#ff8a30', 0.9),
+      tribesman(-1.5, 0.2, { pose: 'beg', mood: 'awe', beard: 1, cloth: '#6a4630' }),
+      tribesman(1.6, 0.2, { pose: 'beg', flip: -1, mood: 'awe', cloth: '#8a4a30', hat: 'bun' }),
     ],
   },
   // The one who laughed had leaned on that tree.
   stone_tool_innovation: {
-    hour: 'noon',
-    metres: 8.6,
-    base: 334,
-    horizon: 186,
+    hour: 'honey',
+    metres: 9.4,
+    base: 344,
+    horizon: 206,
     land: 'meadow',
+    sun: [110, 80],
     sky: { hills: 0.6 },
     parts: [
-      pine(-7.4, 14, { h: 8 }),
-      pine(-4.4, 18, { h: 8 }),
-      pine(-9, 20, { h: 9 }),
-      pine(7, 16, { h: 9 }),
-      tilted(0.2, 0.6, 36, tree(0.2, 0.6, { h: 5, wide: 0.85, color: '#7f9a3c' })),
-      tribesman(-1.65, 0, {
+      tilted(
+        0.6,
+        0.5,
+        34,
+        at(0.6, 0.6, {}, (f) => beam(f, [0, 0.4, 0], [0.04, 2, 0], 0.3, '#6b4430')),
+        bush(0.6, 0.5, { y: 1.4, h: 2.2, wide: 1.05, color: '#6f9a3c' }),
+      ),
+      prop(0.42, 0.3, CUT_STUMP, { s: 1.2 }),
+      tribesman(-1.5, 0, {
         pose: 'charge',
         mood: 'awe',
         far: `<g transform="translate(0 .5)">${stoneAxe()}</g>`,
         farTurn: 70,
-        cloth: '#d8bc90',
+        cloth: '#e8d4b0',
       }),
-      tilted(1.85, 0, 46, tribesman(1.85, 0, { pose: 'cheer', flip: -1, mood: 'shout', cloth: '#8a4a30' })),
-      prop(
-        0.05,
-        0.4,
-        '<path d="M-.24 0L-.2 -.46L0 -.32L.06 -.5L.18 -.3L.24 0Z" fill="#8a5a38"/><path d="M-.2 -.46L0 -.32L.06 -.5L.18 -.3L.04 -.26L-.1 -.28Z" fill="#f4d09a"/><path d="M-.6 -.03l.1 -.06l.06 .05ZM.5 -.02l.12 -.05l.04 .05ZM-.9 -.1l.1 -.03v.06Z" fill="#f4d09a"/>',
-      ),
+      // He had been leaning against it.
+      tribesman(3, -0.2, {
+        ...GESTURE.onGround,
+        flip: -1,
+        mood: 'shout',
+        cloth: '#b8482c',
+        hands: [
+          [0.3, -1.1],
+          [-0.1, -1.14],
+        ],
+      }),
+      tribesman(-3.4, 0.4, { pose: 'cheer', mood: 'glad', cloth: '#8a5a3a' }),
     ],
   },
 };

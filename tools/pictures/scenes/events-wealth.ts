@@ -18,19 +18,17 @@ import {
   onGround,
   opening,
   PARROT,
+  plain,
   plumedHat,
   prop,
   round,
   sailingShip,
-  spiceCone,
   town,
   turban,
   underLamp,
   wallLight,
 } from '../kit';
 import type { EventScenes } from './table';
-
-const plain = { shadow: false };
 
 /** The mark of the company: on every crate, on every sail and soon on the salt. */
 const ANCHOR =
@@ -117,13 +115,6 @@ const KINGS: readonly FigureLook[] = [
 /** A cloth the colour of the sea, unrolled from her hands down to the ground. */
 const SEA_CLOTH =
   '<path d="M-.1 -.06H.9Q1.06 .6 .86 1.1T1.1 2.02H.1Q-.1 1.6 .06 1.1T-.1 -.06Z" fill="#1f9ab0"/><path d="M.1 0Q.24 .6 .1 1.1T.3 2M.5 0Q.66 .6 .46 1.1T.7 2" stroke="#0c5a74" stroke-width=".05" fill="none"/><path d="M.04 1.72Q.5 1.66 1.04 1.72M.06 1.86Q.5 1.8 1.08 1.86" stroke="#ffd35a" stroke-width=".05" fill="none"/>';
-const CLOTHS = ['#c8302a', '#e0a030', '#7a3a8a'] as const;
-const SPICES = [
-  [-2.2, '#f0a020'],
-  [-1.2, '#d8402c'],
-  [1.2, '#8a9a3c'],
-  [2.2, '#c8702c'],
-] as const;
 
 /** They have come this far; inside, stalls are being cleared for them. */
 const townGate = at(6.6, 4, { turn: -14 }, (f) => {
@@ -253,22 +244,18 @@ export const EVENTS: EventScenes = {
   },
 
   merchant_caravan: {
-    hour: 'dusk',
+    hour: 'honey',
     metres: 14,
     base: 342,
     horizon: 204,
-    sun: [250, 126],
+    sun: [90, 70],
     land: 'sand',
     sky: { hills: 0.5 },
     parts: [
       townGate,
-      ...[
-        [-11, 8],
-        [-7, 6.5],
-        [-3, 5],
-      ].map(([x, z], i) => camel(x!, z!, { s: 1.25, cloth: CLOTHS[i]! })),
-      camel(-4.6, 0.2, { s: 1.5, cloth: '#2f7ab0' }),
-      figure(0.1, -0.5, {
+      camel(-5.4, 1.6, { s: 1.42, cloth: '#7a3a8a' }),
+      camel(-1.2, 0.2, { s: 1.46, cloth: '#c8302a' }),
+      figure(2.4, -0.5, {
         s: 1.36,
         dress: 'gown',
         cloth: '#c8402c',
@@ -281,8 +268,8 @@ export const EVENTS: EventScenes = {
         ],
         far: SEA_CLOTH,
       }),
-      prop(-0.2, -0.55, PARROT, { y: 1.98, s: 1.3, shadow: false }),
-      figure(4.4, -0.2, {
+      prop(2.1, -0.55, PARROT, { y: 1.98, s: 1.3, shadow: false }),
+      figure(5.6, -0.2, {
         s: 1.32,
         flip: -1,
         pose: 'beg',
@@ -290,10 +277,7 @@ export const EVENTS: EventScenes = {
         cloth: '#4a6a5a',
         hat: 'beret',
         mood: 'calm',
-        near: HOLD.scroll,
       }),
-      figure(2.7, -0.1, { s: 0.84, flip: -1, cloth: '#f0d8a0', mood: 'awe', pose: 'point' }),
-      ...SPICES.map(([x, color]) => spiceCone(x, -1.6, color, { r: 0.42, h: 0.5 })),
     ],
   },
 

@@ -16,6 +16,7 @@ import {
   palisade,
   patch,
   person,
+  plain,
   prop,
   radar,
   rampart,
@@ -81,7 +82,7 @@ const inhabitedWall = at(3, 5, {}, (f) => {
 /** A hall with its gates open and cold light in it. */
 const hangar = at(0, 17, { turn: 5 }, (f, stage) => {
   const { front } = box(f, { w: 46, d: 14, h: 8.6 }, '#7a8aa8', { texture: 'panel', top: '#a8b8d0' });
-  box(f, { y: 8.6, w: 47, d: 14.5, h: 0.5 }, '#b8c8e0', { shadow: false });
+  box(f, { y: 8.6, w: 47, d: 14.5, h: 0.5 }, '#b8c8e0', plain);
   const [low, high] = [f.see([0, 0, -7])[1], f.see([0, 6.6, -7])[1]];
   const light = stage.gradient(
     [

@@ -7,7 +7,7 @@ import type { BuildingScenes, EventScenes } from './table';
 export interface SceneRow {
   id: string;
   kind: 'buildings' | 'events';
-  /** Name of the file that has the row: `homes` draws all homes. */
+  /** Name of the file that has the row: `dwellings` draws all homes. */
   group: string;
   scene: Scene;
 }

@@ -6,6 +6,7 @@ import {
   balloon,
   beam,
   blackboard,
+  CANDLE,
   codePage,
   coldComputer,
   type FigureLook,
@@ -17,11 +18,11 @@ import {
   hall,
   helix,
   LAPTOP,
-  many,
   netGlobe,
   type Part,
   PHONE,
   person,
+  plain,
   prop,
   radioMast,
   round,
@@ -36,8 +37,6 @@ import {
   waves,
 } from '../kit';
 import type { BuildingScenes } from './table';
-
-const plain = { shadow: false };
 
 /** A dark room with light from what stands in it. */
 const GLOW = {
@@ -70,7 +69,7 @@ const coder = (x: number, z: number, cloth: string, { asleep = false, mugs = 1 }
         ] as const,
       }),
     }),
-    prop(x - 0.1, z + 0.02, STOOL, { shadow: false }),
+    prop(x - 0.1, z + 0.02, STOOL, plain),
     table(x + 1, z + 0.1, { w: 1.3, color: '#c8ccdc', top: '#f0f4ff', h: 0.8 }),
     at(x + 1, z - 0.2, {}, (f) => {
       f.draw([0.15, 0.82, 0], LAPTOP, { s: 1.2 });
@@ -105,13 +104,12 @@ const cityWindow = (x: number, z: number): Part =>
     beam(f, [0, 1, -0.05], [0, 4.6, -0.05], 0.08, '#6a7498', plain);
   });
 
-/** Who comes running when the wireless speaks. */
+/** Who comes running when the wireless speaks, or sings. */
 const LISTENERS: readonly (readonly [number, FigureLook])[] = [
-  [-5.4, { pose: 'hips', cloth: '#4f7480', hat: 'cap', dress: 'shirt' }],
-  [-4.2, { pose: 'hold', cloth: '#c8402c', dress: 'gown', hat: 'bun' }],
-  [-3.2, { pose: 'cheer', cloth: '#e0b050', s: 0.66 }],
-  [-0.6, { pose: 'stoop', cloth: '#8a6aa0', beard: 2, dress: 'coat', flip: -1 }],
-  [0.5, { pose: 'hold', cloth: '#4f9a6a', dress: 'gown', hat: 'scarf', flip: -1 }],
+  [-4.6, { pose: 'cheer', cloth: '#f0b040', dress: 'gown', mood: 'glad' }],
+  [-3.2, { pose: 'cheer', cloth: '#3a7ab8', flip: -1, hat: 'cap', dress: 'shirt', mood: 'glad' }],
+  [0.5, { pose: 'stoop', cloth: '#8a5ab0', beard: 2, dress: 'coat', flip: -1, mood: 'awe' }],
+  [1.6, { pose: 'cheer', cloth: '#e0502c', s: 0.76, headSize: 1.35, flip: -1, mood: 'glad' }],
 ];
 
 const JACKETS = ['#4f9a96', '#e0603a', '#e8b040', '#8a6ad0', '#d84a6a', '#4a8ad0', '#6ab05a'] as const;
@@ -182,48 +180,37 @@ export const BUILDINGS: BuildingScenes = {
     ],
   },
   broadcast_station: {
-    hour: 'dawn',
-    metres: 17,
-    base: 344,
-    horizon: 232,
+    hour: 'night',
+    metres: 11,
+    base: 348,
+    horizon: 262,
     land: 'meadow',
-    sun: [90, 120],
-    sky: { hills: 0.5 },
+    sun: [110, 60],
+    sky: { hills: 0.6 },
     parts: [
-      many(5, (i) =>
-        hall(-46 + i * 15, 100 + (i % 2) * 14, {
-          w: 7,
-          d: 5,
-          h: 3,
-          floors: 1,
-          bays: 3,
-          wall: '#d8b890',
-          lit: 1,
-          turn: 20,
-          rise: 2.6,
-          door: 0,
-        }),
-      ),
-      at(3.8, 26, {}, (f) => waves(f, [0, 9.1, 0], { step: 2.4, n: 6 })),
-      radioMast(3.8, 25, { h: 8.6 }),
-      hall(7.4, 21, {
-        w: 5.4,
-        d: 4,
-        h: 2,
+      at(6.2, 15, {}, (f) => waves(f, [0, 6.3, 0], { step: 1.9, n: 5, color: '#ffd060' })),
+      radioMast(6.2, 14, { h: 5.9 }),
+      hall(8.6, 12, {
+        w: 3.6,
+        d: 3,
+        h: 1.8,
         floors: 1,
-        bays: 5,
+        bays: 3,
         roof: 'flat',
         lit: 1,
         arch: 0,
         wall: '#f0d8b0',
         texture: 'panel',
         turn: 20,
-        door: 1,
+        door: 0,
       }),
-      table(-1.9, 0, { w: 1.5 }),
-      prop(-1.9, -0.1, WIRELESS, { y: 0.84, s: 1.1 }),
-      at(-1.9, -0.3, {}, (f) => f.halo([0, 1.3, 0], 110, '#ffe090', 0.8)),
-      ...LISTENERS.map(([x, look]) => figure(x, 0, look)),
+      underLamp(
+        CANDLE,
+        table(-1.3, 0.2, { w: 2.1 }),
+        prop(-1.3, 0.1, WIRELESS, { y: 0.84, s: 1.7 }),
+        ...LISTENERS.map(([x, look]) => figure(x, 0, { s: 1.2, ...look })),
+      ),
+      at(-1.3, -0.3, {}, (f) => f.halo([0, 1.7, 0], 200, '#ffd070', 0.7)),
     ],
   },
   software_company: {

@@ -27,6 +27,7 @@ import {
   onGround,
   opening,
   type Part,
+  plain,
   potStill,
   prop,
   pyramid,
@@ -46,8 +47,6 @@ import {
   workshop,
 } from '../kit';
 import type { BuildingScenes } from './table';
-
-const plain = { shadow: false };
 
 const ducks = at(1.2, 4.1, {}, (f) => {
   box(f, { w: 9, d: 0.1, y: 2.78, h: 0.08 }, '#4a3024', plain);

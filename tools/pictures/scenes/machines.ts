@@ -21,6 +21,7 @@ import {
   onGround,
   type Part,
   type Point,
+  plain,
   prop,
   SKYLIGHT,
   sparks,
@@ -32,7 +33,6 @@ import {
 } from '../kit';
 import type { BuildingScenes } from './table';
 
-const plain = { shadow: false };
 const OVERALL = { dress: 'shirt', cloth: '#3f6a9a', legs: '#34507a', hat: 'cap' } as const;
 
 /** A tyre for both hands. */

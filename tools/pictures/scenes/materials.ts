@@ -8,7 +8,7 @@ import {
   cog,
   crate,
   crowd,
-  type FigureLook,
+  elephant,
   Frame,
   face,
   figure,
@@ -28,22 +28,19 @@ import {
   paperMachine,
   paperRoll,
   person,
+  plain,
   prop,
-  px,
   ringKiln,
-  rotorBlade,
   SKYLIGHT,
   smoke,
   stack,
   track,
   underLamp,
-  windTurbine,
 } from '../kit';
 import type { BuildingScenes } from './table';
 
 const WORKER = { dress: 'shirt', cloth: '#f0e0c0', legs: '#5a4a3a', hat: 'cap' } as const;
 
-const plain = { shadow: false };
 const BRICK: Color = '#c8644a';
 
 /** What people wear on a winter morning. */
@@ -60,13 +57,12 @@ const factoryGate = (x: number, z: number): Part =>
       lamp(f, [side * half, h + 0.5, 0], 9, 70, '#ffd070');
     }
     const arch = (r: number): string =>
-      `M${Array.from({ length: 13 }, (_, step) => {
-        const angle = (step / 12) * Math.PI;
-        return f
-          .see([-Math.cos(angle) * r, h - 0.3 + Math.sin(angle) * r * 0.5, -0.6])
-          .map(px)
-          .join(' ');
-      }).join('L')}`;
+      f.line(
+        Array.from({ length: 13 }, (_, step) => {
+          const angle = (step / 12) * Math.PI;
+          return [-Math.cos(angle) * r, h - 0.3 + Math.sin(angle) * r * 0.5, -0.6];
+        }),
+      );
     stage.put(`<path d="${arch(half)}${arch(half - 0.5)}" fill="none" stroke="#2a2c38" stroke-width="4"/>`);
     cog(f, [0, h + 1, -0.7], 0.95, { teeth: 12, color: '#f0b040', spokes: 5 });
   });
@@ -149,20 +145,21 @@ const gantry = (x: number, z: number): Part =>
 const brickStack = (x: number, z: number): Part =>
   stack(x, z, { color: BRICK, n: [4, 3, 6], size: [0.85, 0.6, 0.46], gap: 0.05, turn: 16 });
 
-/** Walks to the left with both hands above the head. */
-const BEARER = {
-  pose: 'walk',
-  hands: [
-    [0.14, -1.98],
-    [-0.1, -1.96],
-  ],
-  dress: 'shirt',
-  legs: '#34506a',
-  hat: 'helmet',
-  hatColor: '#ffffff',
-  flip: -1,
-  s: 1.75,
-} as const satisfies FigureLook;
+/** A thin plank of black woven fibre, its weave to be seen from afar. */
+const carbonPlank = (x: number, z: number, { l, y }: { l: number; y: number }): Part =>
+  at(x, z, { y }, (f, stage) => {
+    const squares = Array.from({ length: Math.round(l / 0.2) * 2 }, (_, at) => {
+      const [column, row] = [Math.floor(at / 2), at % 2];
+      return (column + row) % 2
+        ? ''
+        : `M${(column * 0.2 - l / 2).toFixed(2)} ${(-0.3 + row * 0.15).toFixed(2)}h.2v.15h-.2Z`;
+    });
+    stage.cast([f.at([-l / 2, 0, 0]), f.at([l / 2, 0, 0]), f.at([l / 2, 0.2, 0]), f.at([-l / 2, 0.2, 0])]);
+    f.draw(
+      [0, 0, -0.6],
+      `<path d="M${-l / 2} 0V-.3H${l / 2}V0Z" fill="#20242e"/><path d="${squares.join('')}" fill="#7c8aa4"/><path d="M${-l / 2} -.3H${l / 2}" stroke="#dfe8f4" stroke-width=".03"/>`,
+    );
+  });
 
 export const BUILDINGS: BuildingScenes = {
   factory: {
@@ -251,37 +248,38 @@ export const BUILDINGS: BuildingScenes = {
     ],
   },
   composites_factory: {
-    hour: 'honey',
-    metres: 40,
-    base: 334,
-    horizon: 214,
+    hour: 'noon',
+    metres: 14.8,
+    base: 344,
+    horizon: 210,
     land: 'lawn',
-    sun: [110, 90],
+    sun: [90, 70],
     sky: { hills: 0.3 },
     parts: [
-      windTurbine(-13, 40, { h: 15, turn: 12 }),
-      windTurbine(2, 60, { h: 16, turn: 50 }),
-      hall(21, 12, {
-        w: 16,
-        d: 12,
-        h: 6.4,
+      hall(2, 40, {
+        w: 60,
+        d: 14,
+        h: 4.6,
+        turn: 4,
         floors: 1,
         bays: 0,
-        wall: '#f4f4f0',
-        texture: 'wave',
+        wall: '#f8f4ec',
+        texture: 'panel',
+        roof: 'flat',
         roofColor: '#3f8a9a',
-        roofTexture: 'wave',
-        door: 10,
         lit: 0,
+        door: 0,
         arch: 0,
-        turn: 22,
-        rise: 1.6,
       }),
-      windTurbine(14, 60, { h: 16, turn: 84 }),
-      ...[-9.4, -5.4, -1.4, 2.6, 6.6, 10.6].map((x, i) =>
-        figure(x, 0, { ...BEARER, cloth: i % 2 ? '#e0603a' : '#f0b030' }),
+      // It bears an elephant …
+      ...[0, 5.6].map((x) =>
+        at(x, 0.3, {}, (f) => void box(f, { w: 0.9, d: 1.4, h: 1.1 }, '#c8b8a0', { texture: 'stone' })),
       ),
-      rotorBlade(2.4, 0.1, { l: 34, y: 3.3 }),
+      carbonPlank(2.8, 0, { l: 7, y: 1.1 }),
+      elephant(2.6, 0.1, { y: 1.4, s: 0.98 }),
+      // … and weighs nothing.
+      figure(-4.4, -0.3, { pose: 'fist', dress: 'coat', cloth: '#ffffff', hat: 'helmet', s: 1.2, nod: 0 }),
+      carbonPlank(-4, -0.4, { l: 5, y: 2.4 }),
     ],
   },
   paper_mill: {

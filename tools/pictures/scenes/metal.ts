@@ -4,9 +4,6 @@ import {
   anvil,
   at,
   BEAR,
-  beam,
-  bellows,
-  box,
   CANDLE,
   cauldron,
   clayFurnace,
@@ -14,6 +11,7 @@ import {
   figure,
   fire,
   flint,
+  HAND_TOOL,
   HOLD,
   heap,
   hearth,
@@ -24,39 +22,36 @@ import {
   pine,
   prop,
   shearLegs,
-  sheen,
   smoke,
   stack,
   stoneAxe,
   stoneLion,
-  TOOL,
   tree,
+  tripHammer,
   underLamp,
   workshop,
 } from '../kit';
 import type { BuildingScenes } from './table';
 
 interface ToolRow {
-  /** Height at which they hang. */
+  /** Height of their lower ends. */
   y: number;
   gap?: number;
   s?: number;
   color?: string;
 }
 
-/** Tools that hang side by side, in one metal. */
+/** Tools side by side on their pegs, in one metal. */
 const toolRow = (
   x: number,
   z: number,
-  tools: readonly (keyof typeof TOOL)[],
-  { y, gap = 0.7, s = 1, color = '#c8d0dc' }: ToolRow,
+  tools: readonly (keyof typeof HAND_TOOL)[],
+  { y, gap = 0.8, s = 1, color = '#5a6678' }: ToolRow,
 ): Part =>
   at(x, z, { y }, (f, stage) => {
-    const fill = sheen(stage, color, z, 1.1);
     const half = ((tools.length - 1) * gap) / 2;
-    beam(f, [-half - 0.4, 0.04, 0.05], [half + 0.4, 0.04, 0.05], 0.09, '#7a4a2c', { shadow: false });
-    for (const [place, tool] of tools.entries())
-      f.draw([place * gap - half, 0, 0], `<g fill="${fill}">${TOOL[tool]}</g>`, { s });
+    const metal = stage.shade(color, [-0.5, 0.3, -0.8], z, 1.15);
+    for (const [place, tool] of tools.entries()) f.draw([place * gap - half, 0, 0], HAND_TOOL[tool](metal), { s });
   });
 
 /** What hunters saw, painted on the rock with red earth. */
@@ -66,17 +61,9 @@ const ROCK_PAINTING = [
   '<path d="M2 -1.1V-.5L1.8 0M2 -.5L2.2 0M1.7 -.9L2 -.8L2.4 -1.1M2.6 -1.3L2 -.7"/></g><circle cx="2" cy="-1.25" r=".14" fill="#c8442a"/>',
 ].join('');
 
-/** Two posts and a pole for finished tools. */
-const toolPole = (x: number, z: number, w: number): Part =>
-  at(x, z, { order: z + 0.1 }, (f) => {
-    for (const side of [-w / 2, w / 2]) beam(f, [side, 0, 0], [side, 1.7, 0], 0.11, '#8a5430');
-  });
-
-/** The board on which a master shows what he can make. */
-const toolBoard = at(5.1, 0.5, {}, (f) => {
-  for (const side of [-1.2, 1.2]) beam(f, [side, 0, 0], [side, 2.5, 0], 0.14, '#8a5430');
-  box(f, { w: 2.5, d: 0.1, y: 0.25, h: 2.15 }, '#4a4a66', { texture: 'plank' });
-});
+/** For a hand: they keep it away from the white-hot iron. */
+const LONG_TONGS =
+  '<path d="M-.1 .02L.95 .08M-.1 -.04L.95 .02" stroke="#4a5260" stroke-width=".05" stroke-linecap="round"/>';
 
 export const BUILDINGS: BuildingScenes = {
   stone_tool_workshop: {
@@ -121,15 +108,14 @@ export const BUILDINGS: BuildingScenes = {
     parts: [
       hut(-13, 24),
       hut(-6, 27, { r: 2.2 }),
-      tree(16, 26, { h: 6 }),
+      tree(11.4, 26, { h: 6 }),
       clayFurnace(-1.9, 1.6),
       smoke(-1.9, 1.6, { y: 3, size: 9, length: 110 }),
       cauldron(1.9, 0, { s: 1.16, color: '#f8b83c' }),
       heap(1.9, -0.5, { colors: ['#c88a64', '#a86a4c', '#e0a884'], w: 2.6, h: 0.3, n: 16, size: 0.16 }),
       figure(-0.4, -0.1, { pose: 'strike', cloth: '#c8502c', near: HOLD.hammer }),
       figure(3.7, -0.2, { pose: 'bench', flip: -1, cloth: '#3f7a86', dress: 'shirt', legs: '#8a5a3a', hat: 'bun' }),
-      toolPole(5.5, 0.6, 1.9),
-      toolRow(5.5, 0.6, ['axe', 'spade'], { y: 1.6, gap: 0.86, s: 1.35, color: '#f8b83c' }),
+      toolRow(5.5, 0.4, ['axe', 'spade'], { y: 0, gap: 1, s: 1.3, color: '#f8b83c' }),
       heap(-4.7, 0, { colors: ['#2fae98', '#7a6a60', '#48c8ac'], w: 2.4, h: 1.1, n: 34, size: 0.2 }),
     ],
   },
@@ -138,20 +124,19 @@ export const BUILDINGS: BuildingScenes = {
     hour: 'dusk',
     house: {
       outer: '#8a8078',
-      inner: '#5a5a66',
-      innerTexture: 'stone',
+      inner: '#a8a090',
+      innerTexture: undefined,
       floor: '#8a7868',
       roofColor: '#4f6070',
       beams: 0,
       lamps: [],
     },
     inside: [
-      toolRow(3.5, 4.2, ['sickle', 'hoe', 'share', 'axe', 'sickle'], { y: 2.75, gap: 1, s: 1.35, color: '#e0e8f4' }),
+      toolRow(3.7, 4.2, ['axe', 'sickle', 'hammer', 'saw'], { y: 1.32, gap: 1.2, s: 1.24 }),
       hearth(-1.9, 2.8, { w: 2.1, h: 3.1 }),
-      anvil(1.7, 1.3, { s: 1.1 }),
-      figure(0.4, 1.2, { pose: 'strike', s: 1.08, cloth: '#b5482f', apron: '#5a3a24', near: HOLD.hammer, beard: 1 }),
-      figure(3.1, 1.4, { pose: 'bench', s: 1.08, flip: -1, cloth: '#d8a860', apron: '#5a3a24', hat: 'cap' }),
-      toolRow(5, 4.2, ['spade', 'hoe'], { y: 1.5, gap: 0.9, s: 1.35, color: '#e0e8f4' }),
+      anvil(1.2, 1.3, { s: 1.1 }),
+      figure(-0.1, 1.2, { pose: 'strike', s: 1.08, cloth: '#b5482f', apron: '#5a3a24', near: HOLD.hammer, beard: 1 }),
+      toolRow(4.3, 1.6, ['spade', 'pick'], { y: 0, gap: 1.1, s: 0.95 }),
     ],
     outside: [figure(-4.8, -0.8, { pose: 'hold', cloth: '#7d8450', hat: 'straw', far: HOLD.fork })],
   }),
@@ -186,25 +171,22 @@ export const BUILDINGS: BuildingScenes = {
 
   metallurgy_workshop: {
     hour: 'night',
-    metres: 14,
+    metres: 14.6,
     base: 340,
     horizon: 200,
     land: 'rock',
-    sun: [150, 70],
+    sun: [470, 64],
     parts: [
       many(12, (i, range) => pine(-20 + i * 3.6, 30 + range(-4, 6), { h: range(6, 9) })),
-      bellows(-3.4, 0.8, { s: 0.88 }),
-      alloyFurnace(1.4, 0.8),
-      figure(-6.2, 0.3, { pose: 'pull', cloth: '#b5482f', bright: 1.4 }),
-      figure(3.5, -0.5, { pose: 'point', cloth: '#4f7a9a', hat: 'beret', bright: 1.5, beard: 2 }),
+      alloyFurnace(-4.9, 1.2),
       // What the light of the furnace reaches.
       underLamp(
         CANDLE,
-        toolBoard,
-        toolRow(5.1, 0.3, ['sickle', 'axe', 'share'], { y: 2.2, gap: 0.78, s: 1.1, color: '#e8eef8' }),
-        toolRow(5.1, 0.3, ['axe', 'hoe', 'spade'], { y: 1.2, gap: 0.78, s: 1.1, color: '#ffb83c' }),
+        tripHammer(0.9, 0.6, { s: 0.95 }),
+        figure(-2.9, 0.1, { pose: 'hold', cloth: '#b5482f', apron: '#5a3a24', far: LONG_TONGS }),
+        toolRow(6, -0.3, ['saw', 'tongs', 'spanner'], { y: 0, gap: 0.78, s: 1.2, color: '#dfe8f4' }),
         ...['#f07a40', '#e8eef6', '#ffc030'].map((color, i) =>
-          stack(-2.5 + i * 0.95, -0.7, { n: [2, 1, 3], size: [0.38, 0.3, 0.17], color, gap: 0.03 }),
+          stack(-6 + i * 0.95, -0.9, { n: [2, 1, 3], size: [0.38, 0.3, 0.17], color, gap: 0.03 }),
         ),
       ),
     ],

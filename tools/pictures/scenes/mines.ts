@@ -6,20 +6,22 @@ import {
   basketOf,
   beam,
   box,
-  bucketWheel,
   CANDLE,
   chimney,
   cliff,
-  conveyor,
   drum,
   figure,
+  group,
   hall,
   headframe,
   heap,
   ladder,
   lightOnGround,
+  MUG,
   many,
   mineCart,
+  mineMouth,
+  minerRobot,
   onGround,
   openPit,
   oreWagon,
@@ -27,8 +29,11 @@ import {
   type Part,
   person,
   pine,
+  plain,
   powerShovel,
+  prop,
   pylon,
+  robotCart,
   round,
   section,
   shiningMouth,
@@ -40,6 +45,8 @@ import {
   wheel,
 } from '../kit';
 import type { BuildingScenes } from './table';
+
+const HILL_ORE = ['#3fb39a', '#d8753a', '#8a6a55', '#2f8c80', '#a87a5c'];
 
 const IRON_ORE = ['#b8482c', '#8a3a2a', '#d0683c', '#6a5a5c'];
 const COPPER_ORE = ['#3fb39a', '#57c4a8', '#d8753a', '#2f8c80'];
@@ -73,7 +80,7 @@ const horseGin = (x: number): Part =>
 
 const hoist = (x: number, top: number, low: number): Part =>
   at(x, 0.1, {}, (f) => {
-    beam(f, [0, top, 0], [0, low + 1.3, 0], 0.07, '#e0c090', { shadow: false });
+    beam(f, [0, top, 0], [0, low + 1.3, 0], 0.07, '#e0c090', plain);
     round(f, { y: low, r: 0.42, r2: 0.5, h: 0.8 }, '#a8703e', { bands: 2, shadow: false });
     f.draw([0, low + 0.8, -0.1], '<path d="M-.5 0Q-.3 -.36 0 -.34T.5 0Z" fill="#e0603a"/>');
   });
@@ -109,7 +116,86 @@ const pond = (x: number, z: number, r: number): Part =>
     stage.ground(shore(0.7), '#58d8c0', 0.6);
   });
 
+/** Coal, iron, copper, stone: where the seam begins, its colour, and that of the lumps. */
+const SEAMS = [
+  [-7.2, '#3a3a44', ['#24242c', '#3c3e4a']],
+  [-2.4, '#b8503a', ['#c84a2c', '#a03a24']],
+  [2.4, '#3f9a84', ['#2fae94', '#5ac8ac']],
+  [7.2, '#e0d4bc', ['#f4e8d0', '#d8ccb4']],
+] as const;
+
+/** The only human being in the mine. */
+const deckChair = (x: number, z: number): Part =>
+  group(
+    prop(
+      x,
+      z + 0.1,
+      '<path d="M-.9 -1.2L.5 -.4M-.6 0L.3 -.62M.6 0L-.5 -.7" stroke="#e8b070" stroke-width=".08" stroke-linecap="round"/><path d="M-.9 -1.2L.5 -.4L.44 -.26L-.96 -1.02Z" fill="#d8402c"/>',
+      { s: 1.3 },
+    ),
+    figure(x, z, {
+      s: 1.2,
+      hip: [0, -0.5],
+      lean: -38,
+      feet: [
+        [0.84, -0.24],
+        [0.78, -0.1],
+      ],
+      hands: [
+        [0.34, -0.98],
+        [0.2, -0.8],
+      ],
+      cloth: '#f4f4f0',
+      legs: '#3a5a8a',
+      hat: 'helmet',
+      far: MUG,
+    }),
+  );
+
 export const BUILDINGS: BuildingScenes = {
+  copper_mine: {
+    hour: 'dawn',
+    metres: 23,
+    base: 315,
+    sun: [215, 100],
+    land: 'rock',
+    grass: '#5c4a30',
+    parts: [
+      cliff({
+        x: [-24, -7],
+        z: 18,
+        top: (x) => Math.max(0, 5.6 - Math.abs(x + 17) * 0.55) + Math.sin(x) * 0.3,
+        color: '#97705a',
+        facets: [13, 5],
+        rough: 0.8,
+      }),
+      cliff({
+        x: [-3.4, 26],
+        z: 5,
+        top: (x) => 0.2 + 7.6 * Math.min(1, Math.max(0, x + 3.4) / 7.6) ** 0.8 + Math.sin(x * 0.9) * 0.5,
+        color: '#b07c58',
+        vein: '#3fae98',
+        facets: [22, 8],
+        rough: 0.85,
+      }),
+      mineMouth(5.2, 2.2),
+      track([5.2, 2.4], [-9, -10], 1.1),
+      mineCart(1.9, -1),
+      heap(1.9, -1.05, {
+        colors: ['#3fb39a', '#57c4a8', '#d8753a', '#2f8c80', '#e08a4a'],
+        w: 2.3,
+        h: 0.85,
+        y: 1.42,
+        n: 46,
+        size: 0.19,
+      }),
+      person(-0.6, -1.3, { pose: 'push', cloth: '#d9a441', hat: 'cap', lean: 14, hatColor: '#7a5030', s: 1.1 }),
+      person(8.6, -0.4, { pose: 'raise', cloth: '#c8572f', bear: BEAR.pick, s: 1.1 }),
+      heap(10.3, 0.2, { colors: HILL_ORE, w: 3.2, h: 1.5, n: 54, size: 0.28 }),
+      heap(-7.6, -0.6, { colors: HILL_ORE, w: 4, h: 1.7, n: 64, size: 0.29 }),
+      person(-4.9, -1, { pose: 'carry', cloth: '#c9b48c', bear: basketOf('#3fb39a'), flip: -1, s: 1.1 }),
+    ],
+  },
   mine: {
     hour: 'noon',
     metres: 26,
@@ -276,33 +362,29 @@ export const BUILDINGS: BuildingScenes = {
     ],
   },
   automated_mine: {
-    hour: 'dawn',
-    metres: 66,
-    base: 322,
-    horizon: 190,
+    hour: 'honey',
+    metres: 23,
+    base: 336,
+    horizon: 186,
     land: 'works',
-    sun: [250, 150],
+    sun: [70, 90],
     sky: { hills: 0.3 },
     parts: [
-      cliff({
-        x: [22, 66],
-        z: 20,
-        top: (x) => 15 * Math.min(1, Math.max(0, (x - 22) / 8)) + Math.sin(x * 0.5),
-        color: '#7a7488',
-        facets: [13, 5],
-        back: 3,
-      }),
-      bucketWheel(7, 9, { s: 0.92 }),
-      conveyor({ from: [-2, 7, 4], to: [-40, 7, -2], load: '#5af0ff', legs: 5 }),
-      ...(
-        [
-          [-27.5, '#3fb39a'],
-          [-19.5, '#c84a2c'],
-          [-11.5, '#2a2830'],
-          [-3.5, '#f0e4cc'],
-        ] as const
-      ).map(([x, color]) => spoil(x, -3, 3.7, 4.2, color)),
-      person(12, -6, { pose: 'hold', bear: BEAR.tablet, hat: 'helmet', hatColor: '#f4f8ff', s: 1.6, cloth: '#3f8aa0' }),
+      // Every robot has a seam of its own.
+      ...SEAMS.flatMap(([x, color, ore], i) => [
+        cliff({
+          x: [x - 0.4, x + 6],
+          z: 5,
+          top: (at) => (i === 0 ? Math.min(1, 0.3 + (at - x) * 0.3) : 1) * 7.4 + Math.sin(at) * 0.5,
+          color,
+          facets: [5, 5],
+          back: 1.4,
+          rough: 0.5,
+        }),
+        minerRobot(x + 2.5, 1.2, { s: 1.2, raised: [40, -6, 30, 6][i]! }),
+        robotCart(x + 0.25, -0.4, ore),
+      ]),
+      deckChair(-9.4, -1),
     ],
   },
   uranium_mine: {

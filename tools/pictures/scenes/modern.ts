@@ -15,6 +15,7 @@ import {
   opening,
   patch,
   person,
+  plain,
   pylon,
   robotArm,
   round,
@@ -27,7 +28,6 @@ import {
 } from '../kit';
 import type { BuildingScenes } from './table';
 
-const plain = { shadow: false };
 const TEAL = '#4fe0d0';
 /** Where the hall of the data centre stands. */
 const HALL = { x: 3.4, z: 8, turn: 16 };

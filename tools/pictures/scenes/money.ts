@@ -1,12 +1,9 @@
 // Trade and money, from the first swap to the last screen.
 import {
   at,
-  beam,
   box,
-  camel,
   candlesticks,
   canoe,
-  carpet,
   crowd,
   type FigureLook,
   figure,
@@ -28,9 +25,9 @@ import {
   pine,
   priceBoard,
   SKYLIGHT,
+  silverCoin,
   skyline,
   slips,
-  spiceCone,
   town,
   underLamp,
 } from '../kit';
@@ -87,23 +84,14 @@ const LEMONS = { colors: ['#f8dc50', '#ffe87a'] } as const;
 
 const shopper = (x: number, z: number, look: FigureLook): Part => figure(x, z, { s: 1.08, dress: 'gown', ...look });
 
-/** Carpets over a pole, to be seen from afar. */
-const carpets = at(-6.9, 3.6, {}, (f) => {
-  for (const side of [-2, 2]) beam(f, [side, 0, 0], [side, 3.3, 0], 0.12, '#7a5030');
-  beam(f, [-2.2, 3.2, 0], [2.2, 3.2, 0], 0.1, '#7a5030');
-  for (const [one, [color, trim]] of CARPETS.entries()) f.draw([-1.3 + one * 1.3, 3.2, -0.05], carpet(color, trim));
-});
-const CARPETS = [
-  ['#b8302a', '#f0c060'],
-  ['#2f6a8a', '#f4e0b8'],
-  ['#7a3a7a', '#f0b050'],
+/** From left to right: place, colour of the cloth, what is on the counter, and who sells it. */
+const STALLS = [
+  [-5.1, '#2f8a6a', [LEMONS, PLUMS], '#e8b050'],
+  [0, '#c8402c', [APPLES, GREENS], '#5fa0b0'],
+  [5.1, '#2f6ab0', [ORANGES, APPLES], '#f0d8a0'],
 ] as const;
-
-const SPICES = [
-  [-0.6, '#f0a020'],
-  [0.9, '#d8402c'],
-  [2.4, '#8a9a3c'],
-] as const;
+/** Every coin changes hands three times here. */
+const COIN = `<g transform="translate(.06 -.1)">${silverCoin(0, 0, 0.14)}</g>`;
 
 /** A slip with an order. */
 const ORDER =
@@ -175,38 +163,26 @@ export const BUILDINGS: BuildingScenes = {
 
   market: {
     hour: 'honey',
-    metres: 17,
+    metres: 14.8,
     base: 338,
-    horizon: 196,
+    horizon: 190,
     sun: [150, 70],
     land: 'sand',
     sky: { hills: 0.3 },
     parts: [
       town(50, { n: 17, lit: 0.1, colors: ['#e8cca0', '#d8b890', '#f0d8b0'] }),
       mist(34, 0.5, 14),
-      marketStall(-2.6, 8, { color: '#3a8a9a', goods: [GREENS, LEMONS], seller: { hat: 'scarf' } }),
-      marketStall(3, 8.4, { color: '#e8a030', goods: [PLUMS, APPLES], seller: { hat: 'straw' } }),
-      marketStall(9, 8, { color: '#8a4a9a', goods: [ORANGES, GREENS], seller: { hat: 'cap' } }),
-      carpets,
-      marketStall(0.6, 1.6, {
-        w: 4.4,
-        color: '#c8402c',
-        goods: [APPLES, LEMONS, GREENS],
-        seller: { pose: 'halt', hat: 'scarf', cloth: '#5fa0b0', s: 1.1 },
-      }),
-      marketStall(6, 1.4, {
-        w: 4.4,
-        color: '#2f7ab0',
-        goods: [ORANGES, PLUMS, APPLES],
-        seller: { pose: 'hips', hat: 'straw', cloth: '#f0d8a0', s: 1.1 },
-      }),
-      camel(-4.6, 0.6, { s: 1.2, cloth: '#c8302a' }),
-      shopper(-7.3, 0.2, { pose: 'pull', dress: 'robe', hat: 'scarf', cloth: '#2f7a86' }),
-      shopper(-2.1, -0.8, { pose: 'hold', hat: 'scarf', cloth: '#b5482f', near: HOLD.basket }),
-      figure(-1.2, -1, { s: 0.68, cloth: '#e8a030', pose: 'beg' }),
-      shopper(3.3, -0.8, { pose: 'point', dress: 'robe', cloth: '#e8dcc0', flip: -1, nod: 0 }),
-      shopper(7.3, -1.1, { pose: 'walk', hat: 'scarf', cloth: '#7a4a8a', near: HOLD.basket, flip: -1 }),
-      ...SPICES.map(([x, color]) => spiceCone(x, -1.7, color, { r: 0.5, h: 0.6 })),
+      ...STALLS.map(([x, color, goods, cloth], at) =>
+        marketStall(x, 1.4, {
+          w: 4.2,
+          color,
+          goods,
+          seller: { pose: at === 1 ? 'halt' : 'hips', hat: 'straw', cloth, s: 0.94 },
+        }),
+      ),
+      shopper(-2.75, -0.9, { pose: 'walk', hat: 'scarf', cloth: '#b5482f', near: HOLD.basket }),
+      shopper(2.5, -0.9, { pose: 'beg', flip: -1, dress: 'robe', cloth: '#e8dcc0', far: COIN }),
+      shopper(6.9, -1.1, { pose: 'walk', hat: 'scarf', cloth: '#7a4a8a', near: HOLD.basket, flip: -1 }),
     ],
   },
 

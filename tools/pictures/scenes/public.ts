@@ -20,6 +20,7 @@ import {
   type Part,
   path,
   person,
+  plain,
   pyramid,
   round,
   table,
@@ -31,8 +32,6 @@ import {
 } from '../kit';
 import { CANDLE } from '../kit/room';
 import type { BuildingScenes } from './table';
-
-const plain = { shadow: false };
 
 const cottage = (x: number, z: number): Part =>
   at(x, z, { turn: 24 }, (f) => {

@@ -135,36 +135,52 @@ const vat = at(0.4, 0.4, { turn: 12 }, (f, stage) => {
 const MOULD =
   '<path d="M-.12 -.1L.84 -.22L.92 0L-.04 .14Z" fill="#fffaf0" stroke="#8a5430" stroke-width=".05"/><path d="M.1 .16V.34M.34 .12V.36M.6 .08V.28M.8 .05V.2" stroke="#e8f4f4" stroke-width=".03" stroke-linecap="round"/>';
 
+/** A tree too thick for two arms, cut half through; its lowest branch points to the right. */
+const notchedTree = (x: number, z: number): Part =>
+  at(x, z, {}, (f, stage) => {
+    const bark = stage.litFill('#8a5c3c', z, 1.05);
+    const [wood, shade] = [
+      stage.shade('#ffd898', [-0.6, 0.5, -0.5], z, 1.1),
+      stage.shade('#e0a860', [-0.5, 0, -0.8], z),
+    ];
+    stage.cast([f.at([-0.7, 0, 0]), f.at([0.7, 0, 0]), f.at([0.6, 7, 0]), f.at([-0.6, 7, 0])]);
+    const grain = [-0.42, -0.2, 0.08, 0.3, 0.5].map((at) => `M${at} -5V-1.7M${at} -.7V-.1`).join('');
+    f.draw(
+      [0, 0, 0],
+      `<path d="M.5 -2.5Q1.2 -2.3 2.1 -2.46L2.12 -2.3Q1.2 -2.06 .4 -2.06Z" fill="${stage.shade('#7a4f34', [-0.2, 0.5, -0.8], z)}"/>` +
+        `<path d="M-1.1 0Q-.74 -.2 -.7 -.8L-.62 -5H.62L.7 -.8Q.74 -.2 1.1 0Z" fill="${bark}"/>` +
+        `<path d="${grain}" stroke="${stage.hue.dark}" stroke-width=".05" opacity=".35"/>` +
+        `<path d="M-.74 -1.86L.24 -1.14L-.72 -1.1Z" fill="${shade}"/><path d="M-.74 -1.18L.24 -1.14L-.76 -.6Z" fill="${wood}"/>` +
+        `<path d="M-1.2 -1.3l.16 .06l-.04 -.14ZM-1.5 -.9l.2 -.02l-.1 -.1ZM-1.1 -.5l.18 .04l-.06 -.14ZM-1.4 -.04l.24 -.05l.1 .05ZM-.9 -.02l.2 -.08l.1 .08Z" fill="${wood}"/>`,
+    );
+  });
+
 export const BUILDINGS: BuildingScenes = {
   lumber_camp: {
-    hour: 'dawn',
-    metres: 17,
-    base: 336,
+    hour: 'honey',
+    metres: 13,
+    base: 340,
     horizon: 206,
     land: 'meadow',
     grass: '#4a5a30',
-    sun: [300, 120],
+    sun: [250, 90],
     parts: [
-      many(20, (i, range) => pine(-24 + i * 2.5, 24 + range(-6, 8), { h: range(7, 10), color: '#3f5f4a' })),
+      many(16, (i, range) => pine(-22 + i * 3, 26 + range(-6, 8), { h: range(7, 10), color: '#4f6f4a' })),
       mist(16, 0.5, 14),
-      pine(8, 4, { h: 7.2 }),
-      pine(3.1, 0.8, { h: 5.8, tilt: -52, color: '#4f7a48' }),
-      stump(3.3, 0.7),
-      figure(4.6, 0.2, {
+      notchedTree(2.6, 0.4),
+      figure(0.55, 0, {
         pose: 'strike',
-        flip: -1,
-        cloth: '#c8963e',
+        cloth: '#c8502c',
         near: HOLD.axe,
-        nearTurn: -20,
+        nearTurn: 30,
         hat: 'scarf',
         hatColor: '#8a5430',
+        s: 1.15,
       }),
-      figure(7.2, 0, { pose: 'shoulder', flip: -1, cloth: '#8a4a34' }),
-      at(7.2, -0.1, {}, (f) => trunk(f, [-1, 1.62, 0], [1.1, 1.62, 0], 0.13)),
-      stump(-6.9, 2),
-      stump(-2.2, -0.5, { r: 0.46 }),
-      prop(-2.2, -0.55, SQUIRREL, { s: 1.6, y: 0.55 }),
-      logPile(-5.6, -0.5, { n: 4, r: 0.27, l: 2.6 }),
+      prop(4.25, 0.3, SQUIRREL, { s: 1.7, y: 2.32, flip: -1, shadow: false }),
+      stump(-1.6, 1.6),
+      stump(5.6, -0.6, { r: 0.5 }),
+      logPile(-4.4, 0, { n: 4, r: 0.3, l: 2.6 }),
     ],
   },
   hardwood_camp: {

@@ -1,18 +1,22 @@
 // Ports, yards and railways.
 import {
   at,
-  awning,
+  BEAR,
   barrel,
   beam,
   birds,
+  boat,
   box,
   type Color,
   clockTower,
+  coinHeap,
+  crate,
   engineFront,
   figure,
-  group,
-  heap,
+  HOLD,
+  hall,
   hullOnStocks,
+  lighthouse,
   load,
   locomotive,
   logPile,
@@ -21,47 +25,41 @@ import {
   person,
   plankPile,
   prop,
+  quay,
   sack,
   sailingShip,
   scaffold,
   semaphore,
   smoke,
-  stack,
-  table,
+  spiceCone,
   tiles,
   track,
   trainShed,
+  treadwheelCrane,
 } from '../kit';
 import type { BuildingScenes } from './table';
 
-/** An open chest. */
-const chest = (x: number, z: number): Part =>
-  at(x, z, { turn: 14 }, (f) => {
-    box(f, { w: 1.15, d: 0.7, h: 0.55 }, '#7a4a2c', { texture: 'plank', top: '#2a1810' });
-    f.halo([0, 0.8, 0], 46, '#f4f8ff', 0.5);
-  });
-const silver = (x: number, z: number): Part =>
-  group(
-    chest(x, z),
-    heap(x, z - 0.2, {
-      colors: ['#f4f8ff', '#c8d4e4', '#e0e8f4'],
-      balls: true,
-      w: 1,
-      h: 0.42,
-      n: 46,
-      size: 0.075,
-      y: 0.54,
-    }),
-  );
+/** Height of the quay. */
+const y = 1.7;
 
-/** Scales as high as an arm, on a table. */
-const SCALES = [
-  '<path d="M0 0V-.95M-.2 0H.2M-.62 -.86L.62 -.94" stroke="#e0a838" stroke-width=".055" stroke-linecap="round"/>',
-  // Strings, then the pans with silver in one of them.
-  '<path d="M-.62 -.86L-.82 -.4M-.62 -.86L-.42 -.4M.62 -.94L.42 -.5M.62 -.94L.82 -.5" stroke="#6a4a24" stroke-width=".02"/>',
-  '<path d="M-.86 -.4H-.38Q-.62 -.2 -.86 -.4ZM.38 -.5H.86Q.62 -.3 .38 -.5Z" fill="#f0b840"/>',
-  '<path d="M-.78 -.42Q-.62 -.56 -.46 -.42Z" fill="#eef4fc"/>',
-].join('');
+/** As high as a boy, painted in blue: they come from the other end of the world. */
+const PORCELAIN =
+  '<path d="M-.16 -1.3H.16L.12 -1.1Q.5 -.94 .42 -.5Q.36 -.14 .2 0H-.2Q-.36 -.14 -.42 -.5Q-.5 -.94 -.12 -1.1Z" fill="#fffaf4"/>' +
+  '<g fill="none" stroke="#2a58b8" stroke-width=".05"><path d="M-.15 -1.18H.15M-.36 -.9Q0 -.8 .36 -.9M-.32 -.2Q0 -.1 .32 -.2"/><path d="M-.3 -.34Q-.1 -.72 .12 -.5T.3 -.74M-.06 -.62Q-.2 -.78 -.3 -.66"/></g><circle cx=".12" cy="-.5" r=".1" fill="#2a58b8"/><circle cx="-.2" cy="-.5" r=".07" fill="#2a58b8"/>';
+
+/** What the voyage has brought in. */
+const silverChest = (x: number, z: number): Part =>
+  at(x, z, {}, (f, stage) => {
+    f.draw(
+      [0, 0.72, 0.1],
+      '<path d="M-1 0V-.6Q0 -1.1 1 -.6V0Z" fill="#6a3420"/><path d="M-.86 0V-.5Q0 -.94 .86 -.5V0Z" fill="#3a1a14"/>',
+    );
+    f.draw([0, 0.74, 0], coinHeap(stage, { w: 1.9, h: 0.5, n: 40, r: 0.15 }));
+    box(f, { w: 2, d: 0.8, h: 0.75 }, '#9a4a2c', { texture: 'plank' });
+    for (const side of [-0.7, 0.7])
+      beam(f, [side, 0, -0.42], [side, 0.75, -0.42], 0.1, '#f0b848', { shadow: false, cap: 'butt' });
+    f.halo([0, 1.1, -0.1], 90, '#f4f8ff', 0.5);
+  });
 
 /** raise */
 const LANTERN =
@@ -70,6 +68,57 @@ const LANTERN =
 const company: Color = '#d8402c';
 
 export const BUILDINGS: BuildingScenes = {
+  harbor: {
+    hour: 'honey',
+    metres: 60,
+    base: 318,
+    horizon: 180,
+    sun: [215, 88],
+    land: 'sea',
+    sky: { hills: 0.55 },
+    parts: [
+      lighthouse(-64, 120),
+      quay(42, 22, { w: 60, d: 44 }),
+      ...(
+        [
+          [15.5, '#d9a868', 8.6, 7],
+          [23, '#c8775a', 10, 7.4],
+          [31, '#e0c79a', 8, 7.6],
+          [39, '#b98a68', 9.4, 7.6],
+        ] as const
+      ).map(([x, wall, h, w]) =>
+        hall(x, 15, {
+          y,
+          wall,
+          h,
+          w,
+          d: 10,
+          turn: 9,
+          floors: 3,
+          bays: 3,
+          lit: 0.45,
+          arch: 0,
+          rise: 4,
+          ridge: 'z',
+          roofColor: '#a8503a',
+          door: 2.2,
+        }),
+      ),
+      treadwheelCrane(14, 2.6),
+      sailingShip(-3.4, 3.2, { s: 0.98 }),
+      quay(42, -3, { w: 59, d: 8 }),
+      ...[15, 16.4, 17.8].map((x, i) => barrel(x, -3.4 - (i % 2) * 0.6, { s: 1.45, y, order: -7.4 - (i % 2) * 0.6 })),
+      ...[21, 22.9, 21.9].map((x, i) =>
+        crate(x, -3.2, { s: 1.7, color: '#c08c50', turn: 14, y: i === 2 ? y + 1.5 : y, order: -7.2 - i * 0.1 }),
+      ),
+      person(19, -4.5, { pose: 'carry', bear: BEAR.sack, s: 1.3, y, cloth: '#b5482f' }),
+      person(25.6, -4.5, { pose: 'carry', bear: BEAR.sack, s: 1.3, y, cloth: '#d9a441' }),
+      person(13.2, -4.4, { pose: 'raise', s: 1.3, y, cloth: '#4f7a86', flip: -1 }),
+      boat(-15.4, -13),
+      person(-15.6, -13.1, { pose: 'hold', sit: true, cloth: '#e6d2a4', hat: 'straw', s: 1.1, y: 0.1 }),
+      birds(520, 60, { n: 8, s: 1.3 }),
+    ],
+  },
   dockyard: {
     hour: 'noon',
     metres: 38,
@@ -104,32 +153,35 @@ export const BUILDINGS: BuildingScenes = {
     ],
   },
   trade_port: {
-    hour: 'dawn',
-    metres: 14,
-    base: 340,
-    horizon: 206,
-    sun: [330, 150],
+    hour: 'noon',
+    metres: 13,
+    base: 344,
+    horizon: 196,
+    sun: [90, 60],
     land: 'sea',
-    sky: { hills: 0.5 },
+    sky: { hills: 0.4 },
     parts: [
-      sailingShip(-9.4, 15, { s: 0.52, sail: '#fff4dc', stripe: company, color: '#7a4428' }),
-      sailingShip(5.4, 18, { s: 0.52, flip: -1, sail: '#fff4dc', stripe: company, color: '#7a4428' }),
-      tiles(2.6, 1.6, '#d8b898', '#b89878'),
-      ...[0.1, 5.3].map((x) => at(x, 1.6, {}, (f) => beam(f, [0, 0, 0], [0, 3.3, 0], 0.12, '#7a5030'))),
-      at(2.7, 0.9, { order: -0.6 }, (f) => {
-        awning(f, { x: [-2.9, 2.9], low: [2.6, -0.7], high: [3.4, 0.7], color: company, stripes: 11 });
+      sailingShip(1.2, 14, { s: 0.47, sail: '#fff4dc', stripe: company, color: '#8a4a28' }),
+      tiles(1.6, 1.6, '#f0d8b0', '#d8b890'),
+      figure(-5.2, 0.3, { pose: 'shoulder', cloth: '#c8502c', s: 1.15 }),
+      prop(-5.1, 0.2, sack('#e8c890'), { y: 1.7, s: 1.3 }),
+      prop(-3.3, 0.2, PORCELAIN, { s: 1.15 }),
+      prop(-2.4, -0.2, PORCELAIN, { s: 0.95 }),
+      ...[
+        [-0.9, '#f0a020'],
+        [0.5, '#d8342c'],
+        [1.9, '#8a5a2c'],
+      ].map(([x, color]) => spiceCone(x as number, -0.3, color as Color, { r: 0.62, h: 0.9 })),
+      silverChest(3.9, -0.3),
+      figure(5.7, 0, {
+        pose: 'point',
+        flip: -1,
+        hat: 'tricorn',
+        dress: 'coat',
+        cloth: '#2f4a9a',
+        s: 1.2,
+        near: HOLD.bag,
       }),
-      table(2.7, 0.6, { w: 2.4 }),
-      at(2.7, 0.5, {}, (f) => f.draw([0, 0.86, 0], SCALES, { s: 1.05 })),
-      figure(1, 0.9, { pose: 'hold', hat: 'tricorn', dress: 'coat', cloth: '#3a4a8a' }),
-      figure(4.5, 0.8, { pose: 'hold', hat: 'feather', flip: -1, dress: 'coat', cloth: '#2f7a6a' }),
-      silver(5.9, -0.3),
-      silver(4.4, -0.9),
-      stack(-3, 0.2, { color: '#c8904c', texture: 'plank', n: [2, 1, 3], size: [1.1, 0.8, 0.6], gap: 0.05 }),
-      barrel(-1.2, 0.1, { s: 1.05 }),
-      barrel(-0.4, -0.5, { s: 1.05 }),
-      figure(-5.6, 0.4, { pose: 'shoulder', cloth: '#c8963e' }),
-      prop(-5.5, 0.3, sack('#e8c890'), { y: 1.5, s: 1.2 }),
     ],
   },
   rail_depot: {

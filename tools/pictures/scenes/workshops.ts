@@ -14,6 +14,7 @@ import {
   MUG,
   mix,
   type Part,
+  plain,
   printingPress,
   prop,
   SHEARS,
@@ -52,7 +53,7 @@ const CLOTHS = [
 const clothRolls = at(1.2, 4.2, {}, (f, stage) => {
   for (let shelf = 0; shelf < 4; shelf++) {
     const y = 0.55 + shelf * 0.58;
-    beam(f, [-4.6, y, 0], [4.6, y, 0], 0.07, '#6a4028', { shadow: false });
+    beam(f, [-4.6, y, 0], [4.6, y, 0], 0.07, '#6a4028', plain);
     for (let roll = 0; roll < 18; roll++) {
       const cloth = CLOTHS[(roll + shelf * 4) % CLOTHS.length]!;
       const seen = mix(stage.shade(cloth, [-0.2, 0.2, -0.9], 0, 1.1), cloth, 0.6);
@@ -82,7 +83,7 @@ const redCloth = at(-1.5, 1.65, {}, (f, stage) => {
 
 /** Wet sheets on their line under the ceiling. */
 const dryingSheets = at(1.2, 4, {}, (f, stage) => {
-  beam(f, [-4.8, 2.62, 0], [4.8, 2.62, 0], 0.025, '#5a3a24', { shadow: false });
+  beam(f, [-4.8, 2.62, 0], [4.8, 2.62, 0], 0.025, '#5a3a24', plain);
   for (let sheet = 0; sheet < 12; sheet++) {
     f.draw([-4.3 + (sheet * 8.6) / 12, 2.64, 0], SHEET, { s: 1.15, turn: stage.range(-3, 3) });
   }
@@ -101,8 +102,8 @@ const fullMugs = at(3.9, 0.7, {}, (f) => {
 });
 
 const tailorSign = at(-4.3, -0.3, {}, (f) => {
-  beam(f, [0.2, 3.1, 0.3], [-1.5, 3.1, 0], 0.08, '#4a3020', { shadow: false });
-  beam(f, [-1.1, 3.1, 0], [-1.1, 2.95, 0], 0.04, '#4a3020', { shadow: false });
+  beam(f, [0.2, 3.1, 0.3], [-1.5, 3.1, 0], 0.08, '#4a3020', plain);
+  beam(f, [-1.1, 3.1, 0], [-1.1, 2.95, 0], 0.04, '#4a3020', plain);
   f.draw([-1.1, 2.62, 0], SHEARS, { s: 1.15, turn: 180 });
 });
 

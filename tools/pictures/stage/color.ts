@@ -8,7 +8,7 @@ export function channels(color: Color): Channels {
   return [channel(1), channel(3), channel(5)];
 }
 
-export function toColor(values: readonly number[]): Color {
+function toColor(values: readonly number[]): Color {
   const byte = (value: number): string => Math.round(Math.min(1, Math.max(0, value)) * 255).toString(16);
   return `#${values.map((value) => byte(value).padStart(2, '0')).join('')}`;
 }

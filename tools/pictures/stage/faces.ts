@@ -93,10 +93,9 @@ export function face(
 export const patch = (wall: Face, u0: number, v0: number, u1: number, v1: number): string =>
   wall.stage.outline([wall.at(u0, v0), wall.at(u1, v0), wall.at(u1, v1), wall.at(u0, v1)]);
 
-function line(wall: Face, u0: number, v0: number, u1: number, v1: number): string {
-  const ends = [wall.at(u0, v0), wall.at(u1, v1)].map((end) => wall.stage.see(end).map(px).join(' '));
-  return `M${ends.join('L')}`;
-}
+/** A line on a face, in shares. */
+export const line = (wall: Face, u0: number, v0: number, u1: number, v1: number): string =>
+  wall.stage.line([wall.at(u0, v0), wall.at(u1, v1)]);
 
 /** The brush has the same size in every picture: its steps are pixels, not metres. */
 function paint(wall: Face, texture: Texture): void {

@@ -35,6 +35,7 @@ export class Frame {
     this.z - a * this.sin + c * this.cos,
   ];
   see = (point: Point): Pixel => this.stage.see(this.at(point));
+  line = (points: readonly Point[]): string => this.stage.line(points.map(this.at));
   outline = (points: readonly Point[]): string => this.stage.outline(points.map(this.at));
 
   /** Pixels per metre where it stands. */

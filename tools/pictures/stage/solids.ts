@@ -126,7 +126,7 @@ export function gable(frame: Frame, size: GableSize, color: Color, style: RoofSt
   for (const end of ends) {
     if (!end.wall) continue;
     const verge = [p(end.edge, low, near - over), p(end.edge, top, z), p(end.edge, low, far + over)];
-    const d = `M${verge.map((point) => stage.see(point).map(px).join(' ')).join('L')}`;
+    const d = stage.line(verge);
     const light = stage.shade(mix(color, '#ffffff', 0.12), end.wall.normal, end.wall.z, 1.1);
     const width = px(Math.max(1.5, 0.14 * end.wall.scale));
     stage.put(`<path d="${d}" fill="none" stroke="${light}" stroke-width="${width}" stroke-linejoin="round"/>`);
@@ -303,6 +303,9 @@ export function dome(frame: Frame, size: DomeSize, color: Color, { ribs = 0 } = 
     stage.put(`<path d="${d}" fill="none" stroke="${stage.hue.dark}" opacity=".28" stroke-width="1.1"/>`);
   }
 }
+
+/** Small parts cast no shadow of their own: that of the whole thing is enough. */
+export const plain = { shadow: false } as const;
 
 export interface BeamStyle {
   shadow?: boolean;

@@ -54,6 +54,8 @@ interface Item {
 export const px = (value: number): number => Math.round(value * 10) / 10;
 /** The same for flat drawings, which are in metres. */
 export const cm = (metres: number): number => Math.round(metres * 100) / 100;
+/** For what is small and seen from near: faces, teeth of a wheel. */
+export const mm = (metres: number): number => Math.round(metres * 1000) / 1000;
 
 export class Stage {
   readonly metres: number;
@@ -112,8 +114,12 @@ export class Stage {
     return [WIDTH / 2 + x * scale, this.horizon - (y - this.eye) * scale];
   }
 
+  /** A path through points, and the closed one around them. */
+  line(points: readonly Point[]): string {
+    return `M${points.map((point) => this.see(point).map(px).join(' ')).join('L')}`;
+  }
   outline(points: readonly Point[]): string {
-    return `M${points.map((point) => this.see(point).map(px).join(' ')).join('L')}Z`;
+    return `${this.line(points)}Z`;
   }
 
   put(svg: string): void {
