@@ -712,7 +712,7 @@ const TABLE: Readonly<Record<BuildingId, Omit<BuildingDefinition, 'id'>>> = {
     desc: '建造远洋船只，带回珍贵香料。',
     baseCost: { plank: 260, brick: 60, iron: 40, cloth: 30 },
     input: { wood: 2.86 },
-    output: { spice: 1.83 },
+    output: { spice: 3 },
     jobs: { navigator: 6, worker: 4, merchant: 1 },
     owner: 'merchant',
     epoch: 4,

@@ -78,8 +78,11 @@ interface Brewing {
   alePrice?: number;
 }
 
-/** Ten breweries: 30 artisans own them and pay 20 workers, who are used to 2 silver a day. */
-function brew({ approval = {}, people = {}, food = 1000, alePrice = 6 }: Brewing): { ale: number; wage: number } {
+/**
+ * Ten breweries: 30 artisans own them and pay 20 workers, who are used to 2 silver a day. A day's ale takes 30 food and
+ * 5 wood, 42 silver with the tax on them, and 3 % of its worth go to the state.
+ */
+function brew({ approval = {}, people = {}, food = 1000, alePrice = 6 }: Brewing) {
   fixDice(0.5);
   const prices: PerResource = { food: 1, wood: 2, cloth: 1.5, ale: alePrice };
   const popStructure = { artisan: 30, worker: 20, peasant: 10 };
@@ -100,24 +103,26 @@ function brew({ approval = {}, people = {}, food = 1000, alePrice = 6 }: Brewing
   return {
     ale: day.supply.ale ?? 0,
     wage: day.buildingFinancialData.brewery?.paidWagePerWorkerByRole.worker ?? 0,
+    profit: day.wealth.artisan - 1e5,
   };
 }
 
 describe('ten breweries', () => {
-  it.each<[string, Brewing, number, number]>([
-    ['share a good price with their workers', {}, 30, 4.08],
-    ['make 3 tenths, and pay as little, when the workers strike', { approval: { worker: 0 } }, 9, 1.224],
-    ['make no less when the owners strike too', { approval: { worker: 0, artisan: 0 } }, 9, 1.224],
-    ['don’t care who strikes elsewhere', { approval: { peasant: 0, worker: 1 } }, 30, 4.08],
-    ['make half with half the workers, who earn no less', { people: { worker: 10 } }, 15, 4.08],
-    ['make half with half the owners, and have work for half', { people: { artisan: 15 } }, 15, 2.04],
-    ['make half of half the grain', { food: 15 }, 15, 2.04],
-    ['pay less for cheap ale', { alePrice: 2 }, 30, 1.44],
-    ['make none at a loss, but pay who came', { alePrice: 1 }, 0, 0.8],
-  ])('%s', (_, conditions, ale, wage) => {
+  it.each<[string, Brewing, ale: number, wage: number, profit: number]>([
+    ['share a good price with their workers', {}, 30, 4.08, 51],
+    ['make 3 tenths, and pay as little, when the workers strike', { approval: { worker: 0 } }, 9, 1.224, 15.3],
+    ['make no less when the owners strike too', { approval: { worker: 0, artisan: 0 } }, 9, 1.224, 15.3],
+    ['don’t care who strikes elsewhere', { approval: { peasant: 0, worker: 1 } }, 30, 4.08, 51],
+    ['make half with half the workers, who earn no less', { people: { worker: 10 } }, 15, 4.08, 25.5],
+    ['make half with half the owners, and have work for half', { people: { artisan: 15 } }, 15, 2.04, 25.5],
+    ['make half of half the grain', { food: 15 }, 15, 2.04, 25.5],
+    ['pay less for cheap ale', { alePrice: 2 }, 30, 1.44, -12.6],
+    ['make none at a loss, but pay who came', { alePrice: 1 }, 0, 0.8, -16],
+  ])('%s', (_, conditions, ale, wage, profit) => {
     const result = brew(conditions);
     expect(result.ale).toBeCloseTo(ale);
     expect(result.wage).toBeCloseTo(wage);
+    expect(result.profit).toBeCloseTo(profit);
   });
 });
 

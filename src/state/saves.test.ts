@@ -36,6 +36,38 @@ describe('a country that was saved', () => {
     eventHistory: ['flood'],
     lastBattleDay: 400,
     cleanedNationIds: ['stone_clan'],
+    maxPopBonus: 4,
+    birthAccumulator: 0.7,
+    turningPoints: { rebellion: 2 },
+    // What was decided, and for how long.
+    decrees: [{ id: 'communal_granary', active: true }],
+    activeDecrees: { taxHoliday: { startDay: 400, endDay: 460, effects: {} } },
+    decreeCooldowns: { taxHoliday: 500 },
+    quotaTargets: { enabled: true, targets: { worker: 30 } },
+    expansionSettings: { farm: { allowed: true } },
+    priceControls: { enabled: true, governmentBuyPrices: { food: 2 }, governmentSellPrices: {} },
+    foreignInvestmentPolicy: 'heavy_tax',
+    militaryWageRatio: 2,
+    autoRecruitEnabled: true,
+    // What people and nations wait for.
+    promiseTasks: [{ id: 'promise', stratumKey: 'worker', achieveDeadline: 450 }],
+    rebellionStates: { worker: { organization: 44 } },
+    actionCooldowns: { suppress_worker: 9 },
+    activeEventEffects: { stability: [{ currentValue: -5 }] },
+    taxShock: { worker: 12 },
+    migrationCooldowns: { worker: 3 },
+    playerInstallmentPayment: { nationId: 'rome', amount: 5, remainingDays: 20, totalAmount: 150, paidAmount: 50 },
+    vassalDiplomacyQueue: [{ id: 'request', status: 'pending', createdDay: 410 }],
+    // What was learned and earned.
+    techsUnlocked: ['pottery'],
+    diplomaticReputation: 61,
+    ideologyScore: 70,
+    ideologyScoreSpent: 30,
+    ideologyCollection: [{ id: 'militarism', level: 2, discoveredDay: 300 }],
+    equippedIdeologies: ['militarism'],
+    ideologySlotCount: 4,
+    ideologyCooldowns: { militarism: 8 },
+    completedChainsRecord: 2,
   } as const;
 
   it.each([true, false])('comes back on another page (object database: %s)', async (hasDatabase) => {

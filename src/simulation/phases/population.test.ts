@@ -52,3 +52,16 @@ it('takes those whom raiders carried off from the idle first', () => {
   growPopulation(day);
   expect(day.popStructure).toMatchObject({ unemployed: 0, worker: 18, peasant: 9 });
 });
+
+it.each([
+  { food: 0, dice: 0.95, left: 29 },
+  { food: 0, dice: 0.85, left: 30 },
+  { food: 1, dice: 0.95, left: 30 },
+])('leaves $left of 30 people on a day with $food food in store and dice of $dice', ({ food, dice, left }) => {
+  fixDice(dice);
+  const day = startDay({ population: 30, resources: { food } });
+  Object.assign(day.popStructure, { unemployed: 1, peasant: 29 });
+  growPopulation(day);
+  expect(day.population).toBe(left);
+  expect(day.popStructure.unemployed).toBe(left - 29);
+});

@@ -4,6 +4,7 @@ import { useGameStore } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
+import { useIsPageCovered } from '../kit/overlay-stack';
 import { classNames } from '../kit/styles';
 import { useScreen, useScreenValue } from '../screen/screen-state';
 import { type Box, placeCard } from './card-place';
@@ -22,6 +23,8 @@ export function TutorialOverlay() {
   const isSheetOpen = useScreenValue(({ sheet }) => sheet !== null);
   // The task can be done in the sheet too: the card then makes room for its buttons.
   const isInSheet = step.isDone !== undefined && isSheetOpen;
+  // Any other dialog that is opened meanwhile has the page to itself: the card would lie on its buttons.
+  const isAside = useIsPageCovered() && !isInSheet;
   const target = useTarget(isInSheet ? SHEET : step.target);
 
   const finish = () => finishTutorial(screen, store);
@@ -44,7 +47,7 @@ export function TutorialOverlay() {
   }, [step, store]);
 
   return createPortal(
-    <div className="layer-guide pointer-events-none fixed inset-0">
+    <div className={classNames('layer-guide pointer-events-none fixed inset-0', isAside && 'invisible')}>
       <Shade target={target} isTask={step.isDone !== undefined} onPress={next} />
       {target && !isInSheet && <Pointer target={target} />}
       <StepCard key={step.id} step={step} number={at + 1} target={target} onNext={next} onSkip={finish} />

@@ -164,8 +164,8 @@ export function calculateOverseasProfit(
     const goesHome = strategy === 'RESOURCE_EXTRACTION' || (strategy === 'PROFIT_MAX' && net - tariff > local);
     decisions.outputs[id] = goesHome ? 'home' : 'local';
     if (goesHome) {
+      // What the way home costs is already off the price.
       result.outputValue += quantity * net;
-      result.transportCost += quantity * home * transportCostRate;
       bookTariff(result, tariff);
       homeResourceChanges[id] = (homeResourceChanges[id] ?? 0) + quantity;
     } else {
