@@ -44,6 +44,11 @@ it('leads from three farms to an annexation, and books every coin', () => {
   expect(read().buildings.farm).toBe(1);
   expect(store.pendingActions.buildingDeltas.farm).toBe(1);
 
+  let stocks = read().resources;
+  const gain = (good: ResourceId): number => Math.round((read().resources[good] ?? 0) - (stocks[good] ?? 0));
+  act.researchTech('barter');
+  // On easy everything here costs two fifths more than the tables say.
+  expect(gain('science')).toBe(-1.4 * 150);
   // Each asks for others that may stand behind it in the list.
   const techs = TECHS.filter(({ epoch }) => epoch === 0);
   for (const _ of techs) {
@@ -51,14 +56,16 @@ it('leads from three farms to an annexation, and books every coin', () => {
   }
   expect(read().techsUnlocked).toHaveLength(techs.length);
   expect(read().ideologyScore).toBeGreaterThan(0);
+  stocks = read().resources;
   act.upgradeEpoch();
   expect(read().epoch).toBe(1);
+  // 280 times 1.4, and 2.257 times as much for a people 333 times as large as the era asks for.
+  expect(gain('science')).toBe(-885);
 
-  let stocks = read().resources;
-  const gain = (good: ResourceId): number => Math.round((read().resources[good] ?? 0) - (stocks[good] ?? 0));
+  stocks = read().resources;
   act.upgradeBuilding('farm', 0);
   expect(read().buildingUpgrades).toEqual({ farm: { 1: 1 } });
-  // On easy two fifths more than the table says; the goods are paid for too, at 2, 3 and 16 silver.
+  // The goods are paid for too, at 2, 3 and 16 silver.
   expect((['wood', 'stone', 'tools', 'silver'] as const).map(gain)).toEqual([-70, -28, -7, -756]);
   act.downgradeBuilding('farm', 1);
   expect(read().buildingUpgrades).toEqual({});

@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
 import type { Nation } from '../world/records';
+import { getLoopMemory } from './current-memory';
 import { createLoopMemory } from './loop-memory';
 import { playDay } from './play-day';
 
@@ -32,6 +33,16 @@ it('asks each partner in turn, begins anew on the next day, and the owners pay f
     return store.getState().overseasInvestments.reduce((sum, { count }) => sum + count, 0);
   });
   expect(counts).toEqual([2, 4, 6, 8]);
+});
+
+it('lets foreigners rest for ten days after each round through this country', () => {
+  seedDice();
+  const store = tradingCountry();
+  const rounds = Array.from({ length: 12 }, () => {
+    playDay(store);
+    return getLoopMemory(store).inbound.lastProcessDay;
+  });
+  expect(rounds).toEqual([...Array(10).fill(1), 11, 11]);
 });
 
 it.each([3, 5, 6, 7])('spends no silver twice, with dice %i', (seed) => {

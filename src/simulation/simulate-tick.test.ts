@@ -94,6 +94,23 @@ it('takes what is no figure for missing', () => {
   expect(playWith(1, { ...country, tick: '12' as unknown as number })).toEqual(playWith(1, { ...country, tick: 12 }));
 });
 
+it('reckons a percentage on a good before anybody has worked', () => {
+  const farms = { buildings: { farm: 50 }, population: 200, popStructure: { peasant: 150, unemployed: 50 } };
+  const country = { ...game({ ...farms, resources: { food: 5000 } }).getState(), equippedIdeologies: [], nations: [] };
+  const harvest = (food: number) =>
+    playWith(1, { ...country, decrees: [{ id: 'rites', active: true, modifiers: { passivePercent: { food } } }] });
+  const [usual, blessed] = [harvest(0), harvest(0.5)];
+  expect(usual.market.supply?.food).toBeGreaterThan(100);
+  // A hundredth of the people, for nothing else comes by itself.
+  expect((blessed.resources.food ?? 0) - (usual.resources.food ?? 0)).toBeCloseTo(1);
+});
+
+it('hands over the strata’s books on full days only', () => {
+  const country = { ...game().getState(), equippedIdeologies: [], nations: [] };
+  const books = [true, false].map((_isFullTick) => playWith(1, { ...country, _isFullTick }).classFinancialData);
+  expect(books).toEqual([expect.any(Object), null]);
+});
+
 it('lets the nations meet every thirtieth day, however many there are', () => {
   const country = { ...game({ epoch: 4 }).getState(), equippedIdeologies: [] };
   const league = { type: 'economic_bloc', name: '商盟', founderId: 'player', createdDay: 0, isActive: true } as const;

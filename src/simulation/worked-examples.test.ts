@@ -21,10 +21,12 @@ interface Trade {
   enemies?: number;
   kilns?: number;
   stonePrice?: number;
+  /** What ideologies add to the price, or take off it. */
+  decreed?: number;
 }
 
 /** The price of the next morning. */
-function trade(good: ResourceId, { stock, price, enemies = 0, kilns = 0, stonePrice = 3 }: Trade): number {
+function trade(good: ResourceId, { stock, price, enemies = 0, kilns = 0, stonePrice = 3, decreed = 0 }: Trade): number {
   const day = startDay({
     difficulty: 'normal',
     population: 0,
@@ -34,6 +36,7 @@ function trade(good: ResourceId, { stock, price, enemies = 0, kilns = 0, stonePr
     nations: Array.from({ length: enemies }, (_, at) => nation({ id: `enemy_${at}`, isAtWar: true })),
   });
   day.demand[good] = 1;
+  day.bonuses.ideoResourcePriceMod = { [good]: decreed };
   updateMarket(day);
   return day.newPrices[good] ?? 0;
 }
@@ -51,6 +54,7 @@ describe('the price of bricks, 6 silver at a stock for 54 days,', () => {
     ['heads for a fifth of it in a glut', { stock: 5400, price: 6 }, 5.184],
     ['comes down slowly from a dear year', { stock: 54, price: 100 }, 82.046],
     ['rises by a fortieth for each enemy', { stock: 54, price: 6, enemies: 2 }, 6.01725],
+    ['falls where an ideology wants them cheap', { stock: 54, price: 6, decreed: -0.2 }, 5.904],
     [
       'follows half of what they cost to make, a twentieth of tax on the stone included',
       { stock: 54, price: 6, kilns: 1, stonePrice: 50 },
@@ -102,6 +106,7 @@ function brew({ approval = {}, people = {}, food = 1000, alePrice = 6 }: Brewing
   runProduction(day);
   return {
     ale: day.supply.ale ?? 0,
+    grain: food - (day.resources.food ?? 0),
     wage: day.buildingFinancialData.brewery?.paidWagePerWorkerByRole.worker ?? 0,
     profit: day.wealth.artisan - 1e5,
   };
@@ -121,6 +126,8 @@ describe('ten breweries', () => {
   ])('%s', (_, conditions, ale, wage, profit) => {
     const result = brew(conditions);
     expect(result.ale).toBeCloseTo(ale);
+    // As much of the one as of the other.
+    expect(result.grain).toBeCloseTo(ale);
     expect(result.wage).toBeCloseTo(wage);
     expect(result.profit).toBeCloseTo(profit);
   });

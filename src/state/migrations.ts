@@ -138,7 +138,8 @@ export function migrateTaxPolicies(save: SavePayload): TaxPolicies {
 
 /** Once each recruit was an entry of its own. */
 export function migrateMilitaryQueue(value: unknown): MilitaryQueueEntry[] {
-  const queue = (Array.isArray(value) ? value : []).filter(isPlainObject) as unknown as MilitaryQueueEntry[];
+  const entries = (Array.isArray(value) ? value : []).filter(isPlainObject) as unknown as MilitaryQueueEntry[];
+  const queue = entries.filter(({ count }) => !(count <= 0));
   if (queue.length === 0 || queue[0]?.count !== undefined) return queue;
   const groups = new Map<string, MilitaryQueueEntry>();
   for (const entry of queue) {

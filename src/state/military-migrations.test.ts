@@ -137,7 +137,7 @@ describe('armies in a save', () => {
       ],
       militaryCorps: [
         corps('own', { generalId: 'gone' }),
-        corps('empty', { units: {}, generalId: 'kept' }),
+        corps('empty', { units: { militia: -4 }, generalId: 'kept' }),
         enemyCorps('beaten', { units: {} }),
         null as never,
       ],
@@ -146,6 +146,7 @@ describe('armies in a save', () => {
       { id: 'own', generalId: null },
       { id: 'empty', generalId: 'kept', assignedFrontId: null, status: 'idle' },
     ]);
+    expect(find(militaryCorps, 'empty')?.units).toEqual({});
     expect(find(militaryCorps, 'beaten')).toBeUndefined();
     expect(generals.filter(({ isAI }) => !isAI)).toMatchObject([
       { id: 'kept', assignedCorpsId: 'empty' },

@@ -52,6 +52,7 @@ describe('shapes of older saves', () => {
       { buildings: { quarry: 1, stone_workshop: 1 } },
       { completedChainsRecord: 1 },
     ],
+    ['no time of its last auto-save but its own', { lastAutoSaveTime: 5 }, { lastAutoSaveTime: 5 }],
     ['a missing coalition, but not an empty one', { rulingCoalition: undefined }, { rulingCoalition: ['peasant'] }],
     [
       'settings from before a switch existed',
@@ -99,6 +100,7 @@ describe('a save from outside', () => {
       "resources": { "food": 1e999, "wood": "7", "stone": 4, "__proto__": { "iron": 5 }, "constructor": 3 },
       "currentEvent": { "name": "<img onerror=alert(1)>" }, "battleResult": {}, "festivalModal": {}, "epoch": 99,
       "buildings": { "farm": -3, "mine": 2 }, "army": { "militia": -1, "archer": 5 },
+      "militaryQueue": [{ "unitId": "militia", "count": -3 }, { "unitId": "archer", "count": 3 }],
       "priceHistory": { "food": [1, "dear", 2] }, "market": { "priceHistory": { "food": ["cheap", 3] } },
       "lastAutoSaveTime": 9e15, "annualReportHistory": [{ "year": 1 }, { "reportData": { "current": {}, "changes": 4 } }, 5],
       "pendingIdeologyEmergence": { "candidates": [{ "id": "constructor", "effects": { "taxIncome": 9 } }] },
@@ -111,6 +113,7 @@ describe('a save from outside', () => {
     expect(game).toMatchObject({
       buildings: { mine: 2 },
       army: { archer: 5 },
+      militaryQueue: [{ unitId: 'archer' }],
       priceHistory: { food: [1, 2] },
       market: { priceHistory: { food: [3] } },
       currentEvent: null,

@@ -3,8 +3,9 @@ import { readStored } from '../platform/storage';
 import { device } from '../testing/device';
 import { game } from '../testing/game';
 import { answerPlayerDialogs, clearDevice } from '../testing/saves';
+import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { createGameStore, type GameStore } from './game-store';
-import { getShardKey, locateSave } from './save-format';
+import { buildSavePayload, getShardKey, locateSave } from './save-format';
 import { allRecordKeys, forgetShards } from './save-records';
 import { idbGetSave, idbWriteSaves } from './save-storage';
 
@@ -95,6 +96,13 @@ describe('a country that was saved', () => {
     const played = store({ lastFestivalYear: 3, festivalModal: { year: 3 } as never });
     await played.saveGame();
     expect((await reload(0)).store.getState()).toMatchObject({ lastFestivalYear: 2, festivalModal: null });
+  });
+
+  it.each(['auto', 'manual'] as const)('has all that it still had to get (%s)', async (source) => {
+    const played = store({ ideologyScore: 10 });
+    played.onSettle(() => played.setIdeologyScore(25));
+    await played.saveGame({ source });
+    expect((await reload(source === 'auto' ? -1 : 0)).store.getState().ideologyScore).toBe(25);
   });
 
   it('is that of the moment the player asked, even when other saves come first', async () => {
@@ -220,6 +228,23 @@ describe('a device without room', () => {
     expect(played.getState().autoSaveBlocked).toBe(false);
   });
 
+  it.each([
+    ['⚠️ 存档空间不足，已使用精简存档 (', compactSavePayload, { aggressive: true }, false],
+    ['⚠️ 存档已保存到浏览器数据库 (', buildMinimalSavePayload, undefined, true],
+  ] as const)('says "%s" when it holds no more of the game', async (line, shorten, options, hasDatabase) => {
+    const played = store({ logs: Array.from({ length: 60 }, () => '记'.repeat(9000)) });
+    const room = JSON.stringify(shorten(buildSavePayload(played.getState()), options)).length + 1000;
+    if (!hasDatabase) vi.stubGlobal('indexedDB', undefined);
+    device({}, hasDatabase ? 5000 : room);
+    const put = IDBObjectStore.prototype.put;
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore, value, key) {
+      if (value.length > room) throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+      return put.call(this, value, key);
+    });
+    expect(await played.saveGame()).toBe(true);
+    expect(firstLine(played)).toContain(line);
+  });
+
   it.each([true, false])('loses older saves to a manual one only when the player agrees (%s)', async (agreed) => {
     const stored = await fill();
     const questions = answerPlayerDialogs(agreed);
@@ -283,6 +308,20 @@ describe('a damaged save', () => {
     expect(loaded).toBe(false);
     expect(firstLine(opened)).toContain(line);
   });
+});
+
+it('holds the lock of all tabs for whatever touches the saves', async () => {
+  const request = vi.fn((_name: string, job: () => Promise<unknown>) => job());
+  vi.stubGlobal('navigator', { locks: { request } });
+  const played = store();
+  const text = JSON.stringify(buildSavePayload(played.getState()));
+  await played.saveGame();
+  await played.saveGame({ source: 'auto' });
+  await played.loadGame();
+  await played.importSaveFromText(text);
+  await played.importSaveFromBinary(new TextEncoder().encode(text));
+  await played.deleteSave();
+  expect(request).toHaveBeenCalledTimes(6);
 });
 
 describe('deleting', () => {

@@ -93,12 +93,11 @@ describe('a new game', () => {
     expect([...stored.keys()]).toEqual([slot(1)]);
   });
 
-  it.each([{}, { scenarioId: 'constructor' }, { difficulty: 'constructor' }])('has buildings with %j', (choices) => {
+  it.each([{}, { scenarioId: 'constructor' }, { difficulty: 'constructor' }])('begins as always with %j', (choices) => {
     const store = createGameStore();
     startNewGame(store, choices);
-    expect(store.getState()).toMatchObject({
-      difficulty: 'easy',
-      buildings: { farm: 2, lumber_camp: 2, loom_house: 1 },
-    });
+    const { difficulty, buildings, population, popStructure } = store.getState();
+    expect([difficulty, population, popStructure]).toEqual(['easy', 5, {}]);
+    expect(buildings).toEqual({ farm: 2, lumber_camp: 2, loom_house: 1 });
   });
 });

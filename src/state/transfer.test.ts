@@ -65,14 +65,16 @@ describe('a save that travels', () => {
     };
     let time = Date.now();
     vi.spyOn(Date, 'now').mockImplementation(() => (time += 1));
-    // The other device is a year ahead.
-    const old = { ...buildSavePayload(game({ daysElapsed: 30 }).getState()), updatedAt: Date.now() + 3e10 };
     const store = game({ daysElapsed: 99 });
     await store.saveGame({ slotIndex: 4 });
-    await store.importSaveFromText(JSON.stringify(old));
-    expect(await nextVisit()).toBe(30);
-    await store.loadGame({ slotIndex: 4 });
-    expect(await nextVisit()).toBe(99);
+    // One device wrote its save a year ago, the clock of the other is a year ahead.
+    for (const distance of [-3e10, 3e10]) {
+      const old = { ...buildSavePayload(game({ daysElapsed: 30 }).getState()), updatedAt: Date.now() + distance };
+      await store.importSaveFromText(JSON.stringify(old));
+      expect(await nextVisit()).toBe(30);
+      await store.loadGame({ slotIndex: 4 });
+      expect(await nextVisit()).toBe(99);
+    }
     store.setDaysElapsed(100);
     await store.saveGame({ slotIndex: 5 });
     expect(await nextVisit()).toBe(100);

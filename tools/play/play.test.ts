@@ -11,7 +11,8 @@ import { createCorps, getCorpsUnitCount, MAX_PLAYER_CORPS } from '../../src/war/
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
 import { subsidizeGoal } from './taxing';
-import { defend } from './warfare';
+import { upgradeWhatPays } from './upgrading';
+import { defend, raiseArmy } from './warfare';
 
 const DAYS = 150;
 const random = Math.random;
@@ -79,6 +80,35 @@ describe('a country that somebody cares for', () => {
     subsidizeGoal(store, actions);
     expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeGreaterThan(0);
   });
+
+  it('improves its works without eating what the next era asks for', () => {
+    const store = visitEra(4, {});
+    const { plank = 0 } = store.getState().resources;
+    store.setResources((stocks) => ({ ...stocks, silver: 1e9 }), { audit: false });
+    const actions = createGameActions(store);
+    for (let round = 0; round < 20; round += 1) upgradeWhatPays(store, actions, { plank: plank - 100 });
+    expect(store.getState().buildingUpgrades).not.toEqual(visitEra(4, {}).getState().buildingUpgrades);
+    expect(store.getState().resources.plank).toBeGreaterThanOrEqual(plank - 100);
+  });
+
+  it.each([
+    [0.001, true],
+    [0.1, false],
+  ])(
+    'with %f of the people at the guns, raises more soldiers: %s, as the harvest would feed them in a war',
+    (share, grows) => {
+      const store = visitEra(5, {});
+      const { population, buildings, taxes } = store.getState();
+      store.set({
+        army: { heavy_artillery: Math.ceil(population * share) },
+        buildings: { ...buildings, barracks: population },
+        taxes: { ...taxes, total: 1e12 },
+      });
+      store.setResources((stocks) => ({ ...stocks, silver: 1e12 }), { audit: false });
+      raiseArmy(store, createGameActions(store), { shareUnderArms: 0.11, shareForPay: 1 });
+      expect(store.getState().militaryQueue.length > 0).toBe(grows);
+    },
+  );
 
   it('has its recruits fight though all the corps it may have are lost', () => {
     const store = visitEra(3, {});

@@ -127,7 +127,7 @@ const govern: Player = (store, actions) => {
 };
 
 /** The guard of a peaceful country. */
-const GUARD = { shareUnderArms: 0.04, shareForPay: 0.25 };
+const GUARD = { shareUnderArms: 0.04, shareForPay: 0.12 };
 const HATE = 25;
 
 const isThreatened = ({ nations }: GameState): boolean =>

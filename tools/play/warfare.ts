@@ -9,9 +9,11 @@ import type { DiplomaticEvent, EventOption } from '../../src/events/records';
 import { getMilitaryCapacity, getMilitarySize, quoteRecruits } from '../../src/runtime/training-orders';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
+import { calculateDailyUpkeep } from '../../src/war/army-upkeep';
 import { getCorpsUnitCount } from '../../src/war/corps';
 import { getPlayerFrontSide } from '../../src/war/front-line';
 import { estimateNationMilitaryPower } from '../../src/war/nation-army';
+import { mergeArmies } from '../../src/war/player-army';
 import type { UnitId } from '../../src/war/records';
 import { getAvailableUnits, sumUnitCounts, UNIT_TYPES, WARTIME_UPKEEP_FACTOR } from '../../src/war/units';
 import { getSupply, listGoods } from './works';
@@ -23,6 +25,8 @@ interface ArmyPlan {
   shareForPay: number;
 }
 
+/** Of the harvest, for the army at war. */
+const LARGEST_RATION = 0.2;
 /** What even a single soldier may cost a day. */
 const LEAST_PAY = 10;
 const YEARS_BETWEEN_WARS = 3;
@@ -41,13 +45,19 @@ const WAR_CHEST_DAYS = 30;
 const isSupplied = (game: GameState, unit: UnitId): boolean =>
   listGoods(UNIT_TYPES[unit].maintenanceCost).every((good) => good === 'silver' || getSupply(game, good) > 0);
 
-/** Keeps an army of the best units that the country can pay. */
+/** An army at war eats three times as much: one that is too large takes the people's bread, and then they rise. */
+function canFeedWar(game: GameState): boolean {
+  const { food = 0 } = calculateDailyUpkeep(mergeArmies(game), { difficulty: game.difficulty, isAtWar: true });
+  return food < getSupply(game, 'food') * LARGEST_RATION;
+}
+
+/** Keeps an army of the best units that the country can pay and feed. */
 export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderArms, shareForPay }: ArmyPlan): void {
   const game = store.getState();
   const missing = Math.floor(game.population * shareUnderArms) - getMilitarySize(game);
   // A village that spends all it has on its first soldier never grows.
   const pay = Math.max(LEAST_PAY, game.dailyMilitaryExpense?.dailyExpense ?? 0);
-  if (missing <= 0 || pay > game.taxes.total * shareForPay) return;
+  if (missing <= 0 || pay > game.taxes.total * shareForPay || !canFeedWar(game)) return;
   // A larger army grows in larger steps.
   const count = Math.max(1, Math.ceil(missing / 5));
   const places = getMilitaryCapacity(game.buildings) - getMilitarySize(game);

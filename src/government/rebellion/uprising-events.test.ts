@@ -32,6 +32,11 @@ describe('the price of calm', () => {
   });
 });
 
+it('forgives a stratum its taxes with a major concession', () => {
+  const event = createRebellionPlottingEvent('miner', {}, false, false);
+  expect(choose(event, 'major_concession')?.effects).toMatchObject({ forgiveTaxes: 'miner' });
+});
+
 describe('force against rebels', () => {
   it.each([
     { hasMilitary: true, isRebelling: false, isOffered: true },

@@ -61,3 +61,28 @@ it.each([
   judgeGovernment(day);
   expect(day.taxShock.peasant).toBeCloseTo(shock, 5);
 });
+
+it.each([
+  { tax: 0.5, after: 50.7 },
+  { tax: 0.6, after: 50 },
+])('takes $tax of an income for what it is', ({ tax, after }) => {
+  const day = startDay({ classApproval: { peasant: 50 }, classWealth: { peasant: 5000 }, previousLegitimacy: 100 });
+  day.popStructure.peasant = 100;
+  day.classIncome.peasant = 100;
+  day.stratumHeadTax.peasant = 100 * tax;
+  day.wealthBeforeHeadTax.peasant = 5000;
+  judgeGovernment(day);
+  expect(day.approval.peasant).toBeCloseTo(after, 5);
+});
+
+it.each([
+  { lacking: ['food'], after: 49.6 },
+  { lacking: ['food', 'cloth'], after: 49 },
+] as const)('promises little to those who lack $lacking', ({ lacking, after }) => {
+  const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
+  day.popStructure.peasant = 100;
+  day.needsReport = { peasant: { satisfactionRatio: 0, totalTrackedNeeds: 2 } };
+  day.needsShortages = { peasant: lacking.map((resource) => ({ resource, reason: 'outOfStock', isBasic: true })) };
+  judgeGovernment(day);
+  expect(day.approval.peasant).toBeCloseTo(after, 5);
+});

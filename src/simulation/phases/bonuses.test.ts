@@ -23,6 +23,9 @@ const decreed = (id: string): Partial<SimulationParams> => ({
   }),
 });
 const befriended: Partial<SimulationParams> = { nations: [nation({ treaties: [{ type: 'academic_exchange' }] })] };
+const allied: Partial<SimulationParams> = {
+  nations: [nation({ alliedWithPlayer: true, treaties: [{ type: 'defensive_pact' }] })],
+};
 
 it.each([
   ['an official’s stability as a share, not as points', servedBy({ stability: 0.1 }), 'stabilityBonus', 0.1],
@@ -30,6 +33,7 @@ it.each([
   ['a decree’s stability likewise', decreed('taxHoliday'), 'stabilityBonus', 0.15],
   ['the births that a decree pays for', decreed('migrationIncentive'), 'populationGrowthBonus', 0.15],
   ['what scholars learn abroad', befriended, 'scienceBonus', 0.05],
+  ['no foreign troops as its own', allied, 'militaryBonus', 0],
 ] as const)('counts %s', (_, fields, key, gain) => {
   const usual = sumUp({ officials: fields.officials ? [official()] : [], cabinetStatus: getCabinetStatus([]) });
   const bonuses = sumUp({ officials: [], cabinetStatus: getCabinetStatus([]), ...fields });

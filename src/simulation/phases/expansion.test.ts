@@ -33,6 +33,7 @@ it('builds against a shortage with a part of the treasury', () => {
   expect(day.ministerExpansionDays).toMatchObject({ global: 20, industry: 20, civic: 0 });
   expect(day.audit.toArray()).toEqual([{ amount: expect.any(Number), reason: 'minister_expansion' }]);
   expect(-day.audit.total).toBeLessThanOrEqual(5000);
+  expect(govern({ epoch: 9 }).audit.total).toBe(day.audit.total);
 });
 
 it.each([
@@ -62,6 +63,8 @@ it('lets rich owners improve one building of a kind a day, if the goods are ther
   const day = improve(1e9, 1e6);
   expect(day.buildingUpgrades).toEqual({ farm: { 1: 1 } });
   expect(1e9 - day.wealth.peasant).toBeCloseTo(day.ledger.dailyInvestment, 3);
+  // What the table says, whatever the age: 50 wood, 20 stone and 5 tools besides 300 silver.
+  expect(day.ledger.dailyInvestment).toBe(50 * 2 + 20 * 3 + 5 * 16 + 300);
   expect(improve(1e9, 0).buildingUpgrades).toEqual({});
   expect(improve(10, 1e6).buildingUpgrades).toEqual({});
 });

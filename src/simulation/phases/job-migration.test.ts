@@ -26,6 +26,7 @@ function migrate(roleMetrics: RoleMetric[], fields: Partial<MigrationMarket> = {
     hasBuildingVacancyForRole: (id) => roleMetrics.some((metric) => metric.role === id && metric.vacancy > 0),
     reserveBuildingVacancyForRole: (_, count) => ({ count }),
     supplyDemandRatio: { food: 1, cloth: 1 },
+    daysInStore: {},
     ...fields,
   });
 }
@@ -49,11 +50,13 @@ it('sends people to the fields when food runs short, whatever they earn', () => 
 });
 
 it.each([
-  { food: 1.2, lumberjacks: 0 },
-  { food: 3, lumberjacks: 2 },
-])('lets farmers leave empty fields only where food is plentiful ($food)', ({ food, lumberjacks }) => {
+  { food: 1.2, days: 60, lumberjacks: 0 },
+  { food: 3, days: 0, lumberjacks: 2 },
+  { food: 0.9, days: 200, lumberjacks: 2 },
+])('lets farmers leave empty fields only where food is plentiful ($food, $days)', ({ food, days, lumberjacks }) => {
   const roles = [role('peasant', 10, 1, 10), role('lumberjack', 0, 9, 6)];
-  expect(migrate(roles, { supplyDemandRatio: { food, cloth: 1 } }).popStructure.lumberjack).toBe(lumberjacks);
+  const market = { supplyDemandRatio: { food, cloth: 1 }, daysInStore: { food: days } };
+  expect(migrate(roles, market).popStructure.lumberjack).toBe(lumberjacks);
 });
 
 it('moves more people under a cabinet that helps them up', () => {

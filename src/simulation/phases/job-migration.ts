@@ -24,6 +24,8 @@ export interface MigrationMarket {
   reserveBuildingVacancyForRole(role: StratumId, count: number): { count: number } | undefined;
   migrationCooldowns?: PerStratum;
   supplyDemandRatio: PerResource;
+  /** How long the stores last at today's demand. */
+  daysInStore: PerResource;
   /** How many more people than usual change their trade: 0.2 is a fifth more. */
   socialMobility?: number;
 }
@@ -96,7 +98,9 @@ function findSource(
   const hasPlenty = (role: StratumId): boolean =>
     (['food', 'cloth'] as const).every(
       (good) =>
-        ESSENTIAL_PRODUCERS[good] !== role || (market.supplyDemandRatio[good] ?? 0) >= settings.PLENTIFUL_SUPPLY_RATIO,
+        ESSENTIAL_PRODUCERS[good] !== role ||
+        (market.supplyDemandRatio[good] ?? 0) >= settings.PLENTIFUL_SUPPLY_RATIO ||
+        (market.daysInStore[good] ?? 0) >= settings.PLENTIFUL_STORE_DAYS,
     );
   let bestVacant = 0;
   for (const { role, potentialIncome } of candidates) {

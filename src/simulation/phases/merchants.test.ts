@@ -132,7 +132,12 @@ it('buys a partner’s last stock, but no unit twice, however many merchants ask
   day.popStructure.merchant = 5000;
   day.prices.cloth = 50;
   day.demand.cloth = 100;
-  simulateMerchantTrade(day);
-  const bought = (day.merchantState.pendingTrades ?? []).reduce((sum, { amount }) => sum + amount, 0);
-  expect(bought).toBeCloseTo(1000);
+  const countBought = (): number => {
+    simulateMerchantTrade(day);
+    return (day.merchantState.pendingTrades ?? []).reduce((sum, { amount }) => sum + amount, 0);
+  };
+  expect(countBought()).toBeCloseTo(1000);
+  // On the next day all of it is still at sea.
+  Object.assign(day, { tick: 12, params: { ...day.params, merchantState: day.merchantState } });
+  expect(countBought()).toBeCloseTo(1000);
 });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { startDay } from '../../testing/day';
 import { seedDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
@@ -43,6 +44,17 @@ it('counts war days and collects reparations every day, not only on the nationâ€
   expect(day.nations[40]).toMatchObject({ warDuration: 3, installmentPayment: { remainingDays: 97, paidAmount: 30 } });
   expect(day.resources.silver).toBe(silver + 30);
   expect(day.warIndemnity).toBe(10);
+});
+
+it.each([20, 90])('lets diplomats please a nation as much as they can, also at a relation of %i', (relation) => {
+  const after = (diplomaticBonus: number): number => {
+    initTickScheduler(1);
+    const day = startDay({ difficulty: 'normal', nations: [nation({ relation })] });
+    day.bonuses.diplomaticBonus = diplomaticBonus;
+    liveNationDays(day);
+    return day.nations[0]?.relation ?? 0;
+  };
+  expect(after(30) - after(0)).toBeCloseTo(0.9);
 });
 
 it('changes nothing of the day before', () => {

@@ -47,6 +47,11 @@ it.each([
   expect(day.classExpense.serf).toBeCloseTo(eaten * spent);
 });
 
+it('feels a temporary decree that states its effects as `modifiers`', () => {
+  const day = feed(1000, 1000, { activeDecrees: { curfew: { modifiers: { approval: { serf: -5 } } } } });
+  expect(day.decreeApproval).toEqual({ serf: -5 });
+});
+
 it.each([
   { food: 0, wealth: 1000, reason: '缺货' },
   { food: 1000, wealth: 0, reason: '买不起' },

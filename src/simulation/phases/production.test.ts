@@ -80,7 +80,8 @@ it('counts the coins that a market takes among what it earns', () => {
   expect(day.buildingFinancialData.market?.actualMultiplier).toBeGreaterThan(0.9);
 });
 
-it('fills the owners’ purse with the coins of an exchange, and calls them no income', () => {
+it('fills the owners’ purse with the coins of an exchange, calls them no income and taxes none of them', () => {
+  fixDice(0.5);
   const day = startDay({
     epoch: 7,
     buildings: { stock_exchange: 4 },
@@ -91,8 +92,9 @@ it('fills the owners’ purse with the coins of an exchange, and calls them no i
   });
   prepareJobs(day);
   runProduction(day);
-  const { ownerRevenue = 0, silverOutput = 0 } = day.buildingFinancialData.stock_exchange ?? {};
+  const { ownerRevenue = 0, silverOutput = 0, businessTaxPaid } = day.buildingFinancialData.stock_exchange ?? {};
   expect(silverOutput).toBeGreaterThan(100);
+  expect(businessTaxPaid).toBeCloseTo(0.03 * ownerRevenue);
   expect(ownerRevenue).toBeCloseTo(day.classIncome.capitalist);
   expect(day.wealth.capitalist - 5000).toBeCloseTo(ownerRevenue + silverOutput - day.classExpense.capitalist);
 });
@@ -138,6 +140,40 @@ it('stops those who can’t pay for their material, though they own the workshop
   };
   expect(work(1000)).toBeGreaterThanOrEqual(1);
   expect(work(0)).toBe(0);
+});
+
+it('pays material and wages out of the purse, not out of the day’s sales', () => {
+  const day = startDay({
+    epoch: 2,
+    buildings: { furniture_workshop: 10 },
+    popStructure: { artisan: 30, worker: 20 },
+    population: 50,
+    classWealth: { artisan: 20 },
+    resources: { cloth: 100, wood: 100, plank: 100 },
+  });
+  prepareJobs(day);
+  runProduction(day);
+  const { ownerRevenue, wagePaidRatioByOwner } = day.buildingFinancialData.furniture_workshop ?? {};
+  expect(ownerRevenue).toBeGreaterThan(20);
+  expect(wagePaidRatioByOwner).toEqual({ artisan: 0 });
+});
+
+it.each([
+  { tools: 0.01, share: 0.03 },
+  { tools: 0, share: 0.2 },
+])('lets miners work by hand only once the last tool is gone ($tools)', ({ tools, share }) => {
+  const day = startDay({
+    epoch: 1,
+    techsUnlocked: TECHS.map((tech) => tech.id),
+    buildings: { copper_mine: 10 },
+    popStructure: { miner: 40, worker: 10, artisan: 10 },
+    population: 60,
+    resources: { tools },
+  });
+  prepareJobs(day);
+  runProduction(day);
+  const { targetMultiplier = 0, baseMultiplier = 1 } = day.buildingFinancialData.copper_mine ?? {};
+  expect(targetMultiplier / baseMultiplier).toBeCloseTo(share);
 });
 
 /** What the buildings make of their main product, and what the sheet says about it. */

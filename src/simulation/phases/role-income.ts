@@ -1,5 +1,5 @@
 import { BUILDINGS } from '../../content/buildings';
-import type { StratumId } from '../../content/records';
+import type { ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
@@ -35,6 +35,7 @@ export function moveBetweenRoles(day: Day): void {
     reserveBuildingVacancyForRole: (role, count) => reserveVacancy(day, role, count),
     migrationCooldowns: day.params.migrationCooldowns,
     supplyDemandRatio: day.supplyDemandRatio,
+    daysInStore: { food: countDaysInStore(day, 'food'), cloth: countDaysInStore(day, 'cloth') },
     socialMobility: day.params.cabinetStatus?.effects?.socialMobilityMod,
   });
   day.migrationCooldowns = migrationCooldowns;
@@ -64,6 +65,10 @@ function reserveVacancy(day: Day, role: StratumId, count: number): { count: numb
   largest.availableSlots -= taken;
   if (largest.availableSlots <= 0) entries.splice(entries.indexOf(largest), 1);
   return { count: taken };
+}
+
+function countDaysInStore({ resources, demand }: Day, good: ResourceId): number {
+  return (resources[good] ?? 0) / Math.max(1, demand[good] ?? 0);
 }
 
 function getSupplyDemandRatios(day: Day): Day['supplyDemandRatio'] {

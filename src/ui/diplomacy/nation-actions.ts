@@ -2,12 +2,17 @@ import { getRemainingCooldown } from '../../actions/cooldowns';
 import { getDiplomaticRefusal } from '../../actions/diplomacy';
 import { getSilver } from '../../actions/diplomatic-verb';
 import { findSharedAlliance, getPeaceDebt } from '../../actions/war-declaration';
+import { EPOCHS } from '../../content/epochs';
 import type { GameState } from '../../state/game-state';
+import { DIPLOMACY_ERA_UNLOCK } from '../../world/diplomacy/config';
 import { calculateGiftCost, calculateProvokeCost } from '../../world/diplomacy/gift-costs';
 import type { Nation } from '../../world/records';
 import type { DiplomaticActionButtonProps } from './DiplomaticActionButton';
 
 export type NationActionId = 'gift' | 'negotiate' | 'insult' | 'provoke' | 'peace' | 'war';
+
+/** The era of the first treaties: before it there is nothing to talk about. */
+const FIRST_TALKS = DIPLOMACY_ERA_UNLOCK.economy.multi_round_negotiation.minEra;
 
 type NationAction = Omit<DiplomaticActionButtonProps, 'onClick'> & { id: NationActionId };
 
@@ -40,7 +45,10 @@ export function listNationActions(game: GameState, nation: Nation): NationAction
       title: '外交谈判',
       icon: 'ScrollText',
       tone: 'info',
-      ...offer(game.epoch < 1 ? '未解锁：需要进入下一时代' : getRefusal('negotiate_treaty'), '谈判条约、贸易协定等。'),
+      ...offer(
+        game.epoch < FIRST_TALKS ? `未解锁：需要进入${EPOCHS[FIRST_TALKS]?.name}` : getRefusal('negotiate_treaty'),
+        '谈判条约、贸易协定等。',
+      ),
     },
     {
       id: 'insult',

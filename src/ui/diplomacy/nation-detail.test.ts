@@ -42,9 +42,9 @@ describe('the actions toward a nation', () => {
 
   it('say what stands in their way', () => {
     expect(actions({}, { resources: { silver: 1 } })('gift')).toMatchObject({ disabled: true });
-    expect(actions({}, { epoch: 0 })('negotiate')).toMatchObject({
+    expect(actions({}, { epoch: 1 })('negotiate')).toMatchObject({
       disabled: true,
-      desc: '未解锁：需要进入下一时代',
+      desc: '未解锁：需要进入古典时代',
     });
     expect(actions({ vassalOf: 'player' })('war')?.desc).toBe('无法宣战：该国为你的附庸。');
     const organizations = [alliance('北约', ['player', 'dawn_tribe'])];

@@ -50,7 +50,10 @@ export interface NationQuestion {
   requests: ReadonlyMap<string, number>;
 }
 
-/** Favourites first, then whoever waits for an answer, then by friendship. */
+/**
+ * Favourites first, then whoever waits for an answer, then by friendship, in the points that are shown: its fractions
+ * change daily, and the lines would jump under the pointer.
+ */
 export function listNations({ nations, search, filter, pinned, requests }: NationQuestion): NationEntry[] {
   const wanted = search.toLowerCase();
   const passes: Record<NationFilter, (nation: Nation, relation: number) => boolean> = {
@@ -67,7 +70,7 @@ export function listNations({ nations, search, filter, pinned, requests }: Natio
       asks: requests.get(nation.id) ?? 0,
     }))
     .filter(({ nation, relation }) => nation.name.toLowerCase().includes(wanted) && passes[filter](nation, relation))
-    .sort((a, b) => b.pin - a.pin || b.asks - a.asks || b.relation - a.relation)
+    .sort((a, b) => b.pin - a.pin || b.asks - a.asks || Math.round(b.relation) - Math.round(a.relation))
     .map(({ nation, relation, pin, asks }) => ({
       id: nation.id,
       name: nation.name,

@@ -46,9 +46,8 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
   const jobs = listJobs(building, totals, game);
   const staffing = getStaffingRate(jobs);
   const outputs = listOutputs(building, totals, bonus.totalMultiplier, staffing, game);
-  // Farmers stay where there are empty farms, until food is plentiful.
-  const isShortOfFarmers = (game.jobsAvailable.peasant ?? 0) > (game.popStructure.peasant ?? 0);
-  const lacksHands = staffing === 0 && count > 0 && isShortOfFarmers && !jobs.some(({ job }) => job === 'peasant');
+  // The country has more places than people, and this is one of those that lose.
+  const lacksHands = count > 0 && staffing < 0.5 && (game.popStructure.unemployed ?? 0) < 1;
   const margin = books?.reductionReasons.some(({ type }) => type === 'margin') ? books.marginDetail : null;
   return (
     <SectionBox title="当前运行概览" icon="Activity">
@@ -134,7 +133,7 @@ function Outputs({ outputs, books, lacksHands }: OutputsProps) {
       )}
       {lacksHands && (
         <IconLabel icon="Info">
-          这里没有人手：农田还缺人，农夫要等粮食有余才肯转行。多盖住房，或拆掉缺人的农田。
+          岗位比人多：作坊和学堂先把人招走，农夫要等粮食有余才肯转行。多盖住房，或拆掉多余的建筑。
         </IconLabel>
       )}
     </div>

@@ -40,12 +40,16 @@ export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
     return () => document.removeEventListener('pointerdown', onPress);
   }, [isOpen]);
 
+  /** The focus goes to the menu's button: a dialog that an entry opens gives it back there. */
+  const close = () => {
+    setIsOpen(false);
+    box.current?.querySelector('button')?.focus({ preventScroll: true });
+  };
   const onKeyDown = (event: KeyboardEvent) => {
     if (!isOpen || event.key !== 'Escape') return;
     // Only the menu closes, not the sheet behind it.
     event.stopPropagation();
-    setIsOpen(false);
-    box.current?.querySelector('button')?.focus();
+    close();
   };
 
   if (shown.length === 0) return null;
@@ -67,7 +71,7 @@ export function Menu({ icon, label, groups, direction = 'down' }: MenuProps) {
                   key={entry.label}
                   type="button"
                   onClick={() => {
-                    setIsOpen(false);
+                    close();
                     entry.onSelect();
                   }}
                   className={classNames(

@@ -25,7 +25,6 @@ const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabl
   resources: game.resources,
   market: game.market,
   epoch: game.epoch,
-  techsUnlocked: game.techsUnlocked,
   population: game.population,
   militaryWageRatio: game.militaryWageRatio,
   dailyMilitaryExpense: game.dailyMilitaryExpense,

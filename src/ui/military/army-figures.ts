@@ -1,6 +1,5 @@
 import { getBuilding } from '../../content/buildings';
 import type { BuildingId, PerBuilding, PerResource, ResourceId } from '../../content/records';
-import { filterUnlockedResources } from '../../content/unlocks';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getMilitaryCapacity, getMilitarySize } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
@@ -24,7 +23,6 @@ export type ArmyGame = Pick<
   | 'resources'
   | 'market'
   | 'epoch'
-  | 'techsUnlocked'
   | 'population'
   | 'militaryWageRatio'
   | 'dailyMilitaryExpense'
@@ -94,10 +92,10 @@ function getUpkeep(game: ArmyGame): PerResource {
   return calculateDailyUpkeep(mergeArmies(game), { difficulty, isAtWar, factor: dailyMilitaryExpense?.upkeepFactor });
 }
 
+/** Also goods that the country doesn't know yet: it pays for them all the same. */
 export function listUpkeep(game: ArmyGame): UpkeepRow[] {
-  const { epoch, techsUnlocked, market, resources } = game;
-  const upkeep = filterUnlockedResources(getUpkeep(game), epoch, techsUnlocked);
-  return (Object.entries(upkeep) as [ResourceId, number][]).map(([resource, amount]) => ({
+  const { market, resources } = game;
+  return (Object.entries(getUpkeep(game)) as [ResourceId, number][]).map(([resource, amount]) => ({
     resource,
     amount,
     value: amount * (resource === 'silver' ? 1 : market.prices[resource] || 1),

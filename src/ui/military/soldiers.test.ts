@@ -93,7 +93,9 @@ it('counts everybody who needs a place: the army, the corps and the queue', () =
 
 it('names the upkeep that a day takes, in war and right after loading, too', () => {
   const enemy = nation({ isAtWar: true });
-  const store = game({ army: { militia: 10 }, resources: RICH, difficulty: 'hard', nations: [enemy] });
+  // Nobody here has heard of iron or gunpowder.
+  const resources = { ...RICH, iron: 1e6, gunpowder: 1e6 };
+  const store = game({ army: { militia: 10, arquebus: 5 }, resources, difficulty: 'hard', nations: [enemy] });
   const prices = { ...store.getState().market.prices, food: 9 };
   store.set({ market: { ...store.getState().market, prices } });
   showPlaces(store, getLoopMemory(store));
