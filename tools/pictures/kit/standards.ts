@@ -17,7 +17,6 @@ export const SIGN = {
   barrel: (color: Color) =>
     `<path d="M-.14 -.24H.14Q.24 0 .14 .24H-.14Q-.24 0 -.14 -.24Z" fill="${color}"/><path d="M-.18 -.11H.18M-.18 .11H.18" stroke="#3a2014" stroke-width=".04"/>`,
   cross: (color: Color) => `<path d="M-.07 -.3H.07V-.1H.25V.04H.07V.32H-.07V.04H-.25V-.1H-.07Z" fill="${color}"/>`,
-  fish: (color: Color) => `<path d="M-.32 0Q-.08 -.2 .16 -.02L.32 -.14V.14L.16 .02Q-.08 .2 -.32 0Z" fill="${color}"/>`,
   /** It walks to the right. */
   lion: (color: Color) =>
     `<path d="M-.3 .24L-.26 .08L-.32 -.02Q-.3 -.12 -.16 -.1L.02 -.12Q.04 -.3 .2 -.3Q.3 -.3 .32 -.2L.4 -.14L.36 -.07L.26 -.06Q.26 .06 .18 .1L.22 .24H.12L.08 .1L.04 .24H-.06L-.04 .08H-.14L-.2 .24Z" fill="${color}"/><path d="M-.3 -.04Q-.44 -.08 -.38 -.26" stroke="${color}" stroke-width=".04" fill="none"/>`,

@@ -1,7 +1,6 @@
 // The bronze age: ore, wells, gods and the first merchants.
 import {
   at,
-  audienceHall,
   BEAR,
   banner,
   bareTree,
@@ -9,7 +8,6 @@ import {
   birds,
   box,
   brazier,
-  CANDLE,
   child,
   cityGate,
   cliff,
@@ -36,7 +34,6 @@ import {
   SIGN,
   sweepWell,
   tiles,
-  underLamp,
 } from '../kit';
 import type { EventScenes } from './table';
 
@@ -99,20 +96,18 @@ const flying = (x: number, y: number, { s = 1, flip = 1 as 1 | -1 } = {}): Part 
     { y, s, flip, shadow: false },
   );
 
-/** A dream, and its way up from the head that dreamt it. */
-const dream = (x: number, sign: keyof typeof SIGN): Part =>
-  at(x, 0.6, {}, (f) => {
-    const puffs = [
-      [0.1, 1.34, 0.05],
-      [0.02, 1.5, 0.075],
-      [0.1, 1.7, 0.1],
-    ].map(([a, b, r]) => `<circle cx="${a}" cy="${-b!}" r="${r}"/>`);
-    f.draw(
-      [0, 0, 0],
-      `<g fill="#8af4ff">${puffs.join('')}</g><g transform="translate(.05 -2.2) scale(2.1)">${SIGN[sign]('#8af4ff')}</g>`,
-    );
-    f.halo([0.05, 2.2, 0], 120, '#20a0ff', 0.75);
-  });
+/** Behind his head, and larger than it has ever been. */
+const risingSun: Part = (stage) =>
+  stage.place(
+    0,
+    () => {
+      const [x, y] = stage.sun;
+      stage.put(
+        `<circle cx="${x}" cy="${y}" r="92" fill="#ffd070"/><circle cx="${x}" cy="${y}" r="78" fill="#fff4c8"/>`,
+      );
+    },
+    'air',
+  );
 
 /** The first inn: its sign can be read from the next hill. */
 const inn = (x: number, z: number): Part =>
@@ -357,54 +352,45 @@ export const EVENTS: EventScenes = {
     ],
   },
   // He knows what everybody dreamt.
+  // The sun rises behind the new one. Nobody looks at the old one.
   bronze_age_new_priest: {
-    hour: 'night',
-    metres: 8.6,
+    hour: 'dawn',
+    metres: 9,
     base: 344,
-    horizon: 196,
-    sun: [-300, -300],
-    sky: { hills: 0 },
+    horizon: 206,
+    sun: [560, 112],
+    land: 'sand',
+    sky: { hills: 0.5, disk: false },
     parts: [
-      audienceHall({ z: 4.4, wall: '#5a5080', frieze: '#3a3468', pillars: [-4.8, 4.9], pillar: '#7a5a9a' }),
-      tiles(4.4, 1.1, '#8a84b0', '#5c5688'),
-      dream(-3.1, 'fish'),
-      dream(-1.6, 'bird'),
-      dream(-0.1, 'bull'),
-      ...(['#c8502c', '#3f84a8', '#e0a030'] as const).map((cloth, i) =>
-        figure(-3.1 + i * 1.5, 0, { pose: 'kneel', dress: 'robe', cloth, mood: 'awe', nod: -20, bright: 1.5 }),
-      ),
-      underLamp(
-        CANDLE,
-        brazier(2.7, 1.4),
-        figure(1.7, 0, {
-          flip: -1,
-          dress: 'robe',
-          cloth: '#fff4e0',
-          cloak: '#e8b040',
-          mood: 'asleep',
-          hat: 'mitre',
-          s: 1.1,
-          feet: [
-            [0.14, 0],
-            [-0.12, 0],
-          ],
-          hands: [
-            [0.6, -1.66],
-            [0.52, -1.3],
-          ],
-        }),
-        // He says that the new one has asked from door to door.
-        figure(3.6, 0, {
-          pose: 'hips',
-          flip: -1,
-          dress: 'robe',
-          cloth: '#8a3a5c',
-          mood: 'cross',
-          beard: 2,
-          hat: 'mitre',
-          s: 1.05,
-        }),
-      ),
+      risingSun,
+      at(0.75, 1, {}, (f) => {
+        for (const step of [0, 1, 2])
+          box(f, { w: 3.4 - step * 0.8, d: 2.4 - step * 0.5, y: step * 0.28, h: 0.28 }, '#d8a46c', {
+            texture: 'stone',
+            shadow: step === 0,
+          });
+      }),
+      brazier(-0.75, 1.6),
+      brazier(2.25, 1.6),
+      figure(0.75, 0.7, {
+        y: 0.84,
+        front: true,
+        dress: 'robe',
+        cloth: '#fff4e0',
+        cloak: '#e8b040',
+        mood: 'glad',
+        hat: 'mitre',
+        bright: 1.2,
+        hands: [
+          [0.62, -1.9],
+          [-0.62, -1.9],
+        ],
+      }),
+      figure(-1.2, -0.2, { pose: 'adore', cloth: '#c8502c', mood: 'glad' }),
+      figure(-2.3, 0.3, { pose: 'adore', cloth: '#3f84a8', mood: 'glad' }),
+      figure(-3.3, -0.2, { pose: 'bow', cloth: '#e0a030' }),
+      // He says that the new one has asked from door to door.
+      figure(3.7, 0, { pose: 'hips', dress: 'robe', cloth: '#6a3a5c', mood: 'cross', beard: 2, hat: 'mitre', s: 1.05 }),
     ],
   },
   // Stones all afternoon, for a well that both will drink from.

@@ -39,9 +39,10 @@ const BARE = { skin: SKIN, boots: SKIN } as const;
 
 const WREATH =
   '<path d="M-.15 -.03Q-.16 -.16 0 -.17Q.16 -.16 .15 -.03" stroke="#e8b840" stroke-width=".04" fill="none"/><path d="M-.17 -.06L-.24 -.16L-.13 -.14ZM-.1 -.15L-.12 -.26L-.03 -.17ZM.1 -.15L.12 -.26L.03 -.17ZM.17 -.06L.24 -.16L.13 -.14Z" fill="#ffd35a"/>';
-/** Half a metre high, so that the last row sees it too. */
-const SHOE =
-  '<path d="M-.2 -.62H.1V-.24Q.16 -.12 .36 -.08Q.5 -.04 .48 .08H-.2Z" fill="#a03c1c" stroke="#3a140c" stroke-width=".03"/><path d="M-.22 .06H.5V.14H-.02V.18H-.22Z" fill="#3a140c"/><path d="M-.2 -.62H.1V-.52H-.2Z" fill="#ffd890"/><path d="M-.02 -.4L.1 -.36M0 -.28L.13 -.24M.06 -.18L.2 -.12" stroke="#ffe8b0" stroke-width=".035"/>';
+/** What he says to everybody. */
+const QUESTION =
+  '<path d="M-.78 -.66Q-.78 -.86 -.56 -.86H.56Q.78 -.86 .78 -.66V.5Q.78 .7 .56 .7H-.1L-.5 1.06L-.42 .7H-.56Q-.78 .7 -.78 .5Z" fill="#fffaf0" stroke="#8a5a34" stroke-width=".04"/>' +
+  '<path d="M-.3 -.32Q-.28 -.64 .02 -.64T.32 -.34Q.32 -.14 .12 -.02Q0 .06 0 .22" stroke="#b8301c" stroke-width=".19" fill="none"/><circle cy=".46" r=".115" fill="#b8301c"/>';
 
 /** A bridge of great arches with the water on top, from the mountain to a fountain in the town. */
 const AQUEDUCT = (() => {
@@ -309,50 +310,39 @@ export const EVENTS: EventScenes = {
     ],
   },
   // What is a shoe?
+  // What is courage, what is justice, and what is a shoe?
   classical_philosopher_challenge: {
     hour: 'noon',
-    metres: 8,
-    base: 340,
+    metres: 8.4,
+    base: 344,
     horizon: 186,
     land: 'town',
     sky: { hills: 0.3 },
     parts: [
       colonnade(15, { x: [-15, 14] }),
       tiles(8, 1.3, '#f0dcb8', '#d8b890'),
-      figure(0.35, 0, {
+      figure(-0.2, 0, {
         pose: 'point',
-        dress: 'tunic',
-        cloth: '#f0e4c8',
-        cloak: '#c8b48c',
+        dress: 'robe',
+        cloth: '#fff4e0',
+        cloak: '#f0e4c8',
         beard: 2,
-        mood: 'glad',
+        mood: 'shout',
+        nod: -4,
+        s: 1.08,
         ...BARE,
-        legs: SKIN,
-        far: `<g transform="translate(-.04 -.12)">${SHOE}</g>`,
-      }),
-      // It is his.
-      figure(1.75, 0, {
-        pose: 'beg',
-        flip: -1,
-        cloth: '#c83a2c',
-        mood: 'awe',
-        feet: [
-          [0.34, -0.32],
-          [-0.06, 0],
+        hands: [
+          [0.3, -2],
+          [0.5, -1.1],
         ],
       }),
-      figure(-1.2, -0.3, { ...GESTURE.onGround, cloth: '#2f7aa0', mood: 'glad', nod: -14 }),
-      figure(-2.2, 0.1, { ...GESTURE.onGround, cloth: '#e0a030', mood: 'awe', nod: -14 }),
-      figure(-3.1, 0.5, { ...GESTURE.onGround, cloth: '#7d8450', mood: 'glad', nod: -14 }),
-      figure(2.65, 0.9, { pose: 'hips', flip: -1, dress: 'robe', cloth: '#75406a', hat: 'mitre', mood: 'cross' }),
-      figure(3.4, 0.6, {
-        ...GESTURE.whisper,
-        flip: -1,
-        dress: 'robe',
-        cloth: '#8a5480',
-        hat: 'mitre',
-        mood: 'cross',
-      }),
+      prop(0.92, 0.3, QUESTION, { y: 2.1, s: 0.74, shadow: false }),
+      // He has no answer.
+      figure(2, 0, { ...GESTURE.despair, flip: -1, cloth: '#c83a2c', mood: 'wide', s: 1.08 }),
+      ...(['#2f7aa0', '#e0a030', '#7d8450'] as const).map((cloth, i) =>
+        figure(-1.5 - i * 0.95, -0.2 + i * 0.3, { ...GESTURE.onGround, cloth, mood: 'glad', nod: -14 }),
+      ),
+      figure(3.4, 0.6, { pose: 'hips', flip: -1, dress: 'robe', cloth: '#75406a', hat: 'mitre', mood: 'cross' }),
     ],
   },
   // What is the world made of?

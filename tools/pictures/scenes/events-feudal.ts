@@ -1,6 +1,8 @@
 // The middle ages: knights, monks, guilds, and boys who should have been soldiers.
 import {
+  at,
   banner,
+  box,
   CANDLE,
   caskVaults,
   castleWall,
@@ -8,13 +10,16 @@ import {
   type FigureLook,
   figure,
   GESTURE,
+  group,
   guildHall,
   HOLD,
   knight,
   minster,
   type Part,
+  plain,
   prop,
   SHINING_BOOTS,
+  SIGN,
   sheep,
   tiles,
   town,
@@ -35,21 +40,6 @@ const holyWater = prop(
   '<path d="M-.24 -.42H.24L.18 0H-.18Z" fill="#8fa4b8"/><ellipse cy="-.42" rx=".24" ry=".05" fill="#d8f4ff"/><path d="M-.24 -.44Q0 -.8 .24 -.44" stroke="#5a6478" stroke-width=".03" fill="none"/><path d="M0 -.34V-.1M-.08 -.26H.08" stroke="#fff" stroke-width=".045"/>',
 );
 
-/** Who owes how much: the cross of the crusade strikes all of it out. */
-const STRUCK_OUT = (() => {
-  const debts = Array.from({ length: 6 }, (_, row) => {
-    const y = -1.52 + row * 0.25;
-    const coins = [0.18, 0.32, 0.46].map(
-      (x) => `<circle cx="${x}" cy="${y}" r=".065" fill="#e8a828" stroke="#8a5a14" stroke-width=".02"/>`,
-    );
-    return `<path d="M-.5 ${y}H.04" stroke="#5a4434" stroke-width=".05"/>${coins.slice(row % 3).join('')}`;
-  });
-  return (
-    '<path d="M-.66 -1.8H.66V-.06Q.3 .08 0 0T-.66 -.02Z" fill="#fff4d8"/><path d="M-.72 -1.8H.72" stroke="#c89a5c" stroke-width=".12" stroke-linecap="round"/>' +
-    `${debts.join('')}<path d="M-.13 -1.66H.13V-1.06H.52V-.8H.13V-.14H-.13V-.8H-.52V-1.06H-.13Z" fill="#e0201c" opacity=".9"/>`
-  );
-})();
-
 const WINE =
   '<path d="M-.13 -.3H.15Q.14 -.06 .01 -.04V.1H.09V.14H-.08V.1H-.01V-.04Q-.13 -.06 -.13 -.3Z" fill="#ffd35a"/><ellipse cx=".01" cy="-.3" rx=".14" ry=".035" fill="#a8183c"/>';
 const SPILT = `<path d="M-.7 .04Q-.5 -.06 -.1 -.02T.3 .04Q.1 .12 -.3 .1T-.7 .04Z" fill="#a8183c"/><g transform="translate(.1 -.06) rotate(-96)">${WINE}</g>`;
@@ -63,6 +53,14 @@ const CHARTER =
   '<path d="M-.34 -.5H.34V.32H-.34Z" fill="#fff4d8"/><path d="M-.24 -.38H.24M-.24 -.28H.24M-.24 -.18H.24M-.24 -.08H.1" stroke="#8a6a44" stroke-width=".03"/><path d="M-.04 .14L-.1 .46L0 .4L.1 .46L.04 .14Z" fill="#d8382c"/><circle cy=".12" r=".13" fill="#c8281c"/><circle cy=".12" r=".07" fill="#ff7a5a"/>';
 
 const STEEL = { cloth: '#aab4c4', legs: '#8a94a8', skin: '#c88a5c', dress: 'tunic', belt: '#c8342c' } as const;
+
+const CROSS = '<path d="M0 .5V-.95M-.3 -.6H.3" stroke="#ffd35a" stroke-width=".11" stroke-linecap="round"/>';
+/** Turned to us, so that one sees the cross on his chest. */
+const crusader = (x: number, z: number, look: FigureLook): Part =>
+  group(
+    figure(x, z, { ...STEEL, cloth: '#fff4e0', front: true, mood: 'shout', bright: 1.15, ...look }),
+    prop(x, z - 0.01, SIGN.cross('#d8281c'), { y: 1.18, s: 0.8, shadow: false, rimWidth: 0.004 }),
+  );
 
 /** Who they sent: boys with crooks, in whatever was found for their heads. */
 const LEVY: readonly [number, number, FigureLook][] = [
@@ -114,6 +112,7 @@ export const EVENTS: EventScenes = {
     ],
   },
   // Whoever goes owes nothing any more.
+  // Whoever goes owes nothing any more.
   feudal_crusade_call: {
     hour: 'dusk',
     metres: 8.6,
@@ -123,43 +122,30 @@ export const EVENTS: EventScenes = {
     land: 'town',
     sky: { hills: 0.5 },
     parts: [
-      minster(3.2, 5),
-      figure(2.9, 0.6, {
-        ...STEEL,
-        flip: -1,
-        hat: 'knight',
-        near: banner('#fff4e0', { sign: 'cross', trim: '#d8281c' }),
+      minster(2.9, 5),
+      at(2.2, 0.6, {}, (f) => {
+        box(f, { w: 1.9, d: 1.2, h: 0.3 }, '#d8c0a0', { texture: 'stone' });
+        box(f, { w: 1.4, d: 0.9, y: 0.3, h: 0.3 }, '#e8d4b4', plain);
       }),
-      figure(1.6, 0.1, {
+      figure(2.2, 0.3, {
+        y: 0.6,
         flip: -1,
         dress: 'robe',
         cloth: '#fff4e0',
         cloak: '#c8342c',
         mood: 'shout',
         hat: 'mitre',
-        feet: [
-          [0.14, 0],
-          [-0.12, 0],
-        ],
+        far: CROSS,
         hands: [
-          [0.52, -1.86],
-          [0.46, -1.2],
+          [0.46, -1.46],
+          [0.5, -1],
         ],
       }),
-      prop(0.42, 0.2, STRUCK_OUT, { y: 0.42, s: 1.05 }),
-      figure(-1, 0, { pose: 'adore', cloth: '#c8963e', mood: 'glad', bright: 1.2 }),
-      figure(-2, 0.5, { pose: 'cheer', cloth: '#4f88a0', mood: 'glad', bright: 1.2 }),
-      // He had lent it to them.
-      figure(-3.4, 0, {
-        ...GESTURE.despair,
-        dress: 'coat',
-        cloth: '#6a2f5c',
-        hat: 'beret',
-        mood: 'sad',
-        near: HOLD.bag,
-        nearTurn: 180,
-        bright: 1.2,
-      }),
+      crusader(0.4, 0.1, { pose: 'fist', hat: 'knight', far: HOLD.sword }),
+      crusader(-0.8, 0.5, { near: banner('#fff4e0', { sign: 'cross', trim: '#d8281c' }) }),
+      crusader(-1.9, 0, { pose: 'fist', far: HOLD.sword, hat: 'helmet', hatColor: '#b4bcc8' }),
+      crusader(-3, 0.4, { pose: 'fist', far: HOLD.fork }),
+      crusader(-3.8, 0, { pose: 'fist', far: HOLD.axe }),
     ],
   },
   feudal_guild_charter: {

@@ -1,11 +1,11 @@
 // Machines and papers that change the world, or at least the street.
 import {
   at,
-  beam,
   box,
   CANDLE,
   type Color,
   CUP,
+  cog,
   type FigureLook,
   figure,
   greatHall,
@@ -16,6 +16,7 @@ import {
   opening,
   plain,
   prop,
+  round,
   roundTable,
   SKYLIGHT,
   smoke,
@@ -25,7 +26,6 @@ import {
   underLamp,
   WIG,
   wallLight,
-  wheel,
   wildHair,
 } from '../kit';
 import type { EventScenes } from './table';
@@ -75,43 +75,23 @@ const afterTheBang = (hair: Color): string =>
   `${wildHair(hair)}<path d="M.02 .05L.1 .08M-.04 .1L.04 .12M.04 -.07L.1 -.06" stroke="#2a2020" stroke-width=".04" stroke-linecap="round" opacity=".7"/>`;
 const SCHOLAR: FigureLook = { s: 1.36, skin: '#d49a6c', dress: 'robe', mood: 'glad' };
 
-/** The walls still stand. The roof is on its way down the street. */
-const openWorkshop = at(5, 4, { turn: 16 }, (f) => {
-  const { front } = box(f, { w: 6, d: 4, h: 3 }, '#d8c0a0', { texture: 'stone' });
-  opening(front, { x: 2.6, w: 2, h: 2.3, lit: 1, shine: '#ff9a3a', frame: 0.2, bars: false });
-  for (const [x, y] of [
-    [-2.8, 3.9],
-    [-1.6, 4.4],
-    [1.6, 4.2],
-    [2.8, 3.7],
-  ] as const)
-    beam(f, [x, 3, -1], [x * 0.8, y, 0.4], 0.2, '#3a2a24', plain);
-});
-
-/** It moves by itself: a kettle on wheels, its steam behind it. */
-const steamCart = at(-2.5, -0.2, {}, (f, stage) => {
-  const copper = stage.acrossShape([
-    [0, '#ffd8a0'],
-    [0.4, '#e8803c'],
-    [1, '#8a3a20'],
-  ]);
+/** A boiler over its fire, a piston, and the great wheel that it turns. */
+const steamEngine = at(1.2, 0.5, {}, (f) => {
+  const { front } = box(f, { x: -0.9, w: 2.6, d: 1, h: 0.95 }, '#a8543c', { texture: 'brick' });
+  opening(front, { x: 1.3, y: 0.12, w: 0.9, h: 0.62, lit: 1, shine: '#ff8a2a', frame: 0.1, bars: false });
+  round(f, { x: -1.8, y: 1.6, r: 0.2, h: 1.7 }, '#4a4048', plain);
   f.draw(
-    [0, 0, 0],
-    `<path d="M-1.3 -.62H1.2V-.4H-1.3Z" fill="#6a4028"/><path d="M-.9 -.62Q-1.1 -1.7 0 -1.76T.9 -.62Z" fill="${copper}"/><path d="M-.96 -.96H.95M-.8 -1.4H.8" stroke="#6a2a18" stroke-width=".06"/>` +
-      '<path d="M-.2 -1.74V-2.3H.2V-1.74Z" fill="#4a3a3c"/><path d="M-.3 -2.36H.3V-2.22H-.3Z" fill="#6a5a5c"/><path d="M.8 -1.1H1.3V-.94H.8Z" fill="#b85a30"/>' +
-      '<g fill="#fffaf0"><circle cx="1.6" cy="-1.04" r=".22"/><circle cx="2" cy="-1.12" r=".3"/><circle cx="2.5" cy="-1.04" r=".36"/></g><path d="M1.5 -.4H2.4M1.6 -.2H2.8" stroke="#fffaf0" stroke-width=".06" stroke-linecap="round"/>',
+    [-0.9, 0.95, -0.5],
+    '<rect x="-1.4" y="-1.25" width="2.8" height="1.25" rx=".42" fill="#d86a34"/><path d="M-1.36 -.4H1.36Q1.3 0 .98 0H-.98Q-1.3 0 -1.36 -.4Z" fill="#8a3a20"/>' +
+      '<path d="M-1.02 -.98H1.02" stroke="#ffd8a8" stroke-width=".16" stroke-linecap="round"/><path d="M-.8 -1.25V0M0 -1.25V0M.8 -1.25V0" stroke="#5a2414" stroke-width=".06"/>',
   );
-  for (const side of [-0.8, 0.75]) wheel(f, [side, 0.44, -0.1], 0.46, '#a8683a');
+  box(f, { x: 2.1, w: 0.6, d: 0.5, h: 1.3 }, '#6a5048');
+  cog(f, [2.1, 1.5, -0.4], 1.35, { teeth: 18, color: '#f0b040' });
+  f.draw(
+    [0, 0, -0.62],
+    '<path d="M.5 -1.5H1.1" stroke="#8a8f9c" stroke-width=".34"/><path d="M1 -1.5L2.5 -2.2" stroke="#e8ecf4" stroke-width=".13" stroke-linecap="round"/><circle cx="2.5" cy="-2.2" r=".13" fill="#5a6070"/>',
+  );
 });
-
-const flyingTiles = many(16, (i, range) =>
-  at(range(1, 7), (i % 3) * 1.5, {}, (f) =>
-    f.draw([0, range(4, 6), 0], '<path d="M-.2 -.14H.2V.1Q0 .2 -.2 .1Z" fill="#d8503a"/>', {
-      s: range(0.9, 1.5),
-      turn: range(0, 360),
-    }),
-  ),
-);
 
 export const EVENTS: EventScenes = {
   enlightenment_coffeehouse_circle: {
@@ -270,26 +250,21 @@ export const EVENTS: EventScenes = {
     ],
   },
 
+  // After eleven years it has moved by itself.
   technological_breakthrough: {
     hour: 'noon',
-    metres: 14,
+    metres: 11.6,
     base: 344,
-    horizon: 206,
-    sun: [150, 70],
+    horizon: 196,
+    sun: [640, 60],
     land: 'lawn',
     sky: { hills: 0.5 },
     parts: [
-      town(50, { n: 15, lit: 0 }),
-      mist(40, 0.5, 12),
-      openWorkshop,
-      smoke(5.4, 4, { y: 3, size: 26, length: 190, color: '#241c20', lean: 0.2, opacity: 0.95 }),
-      flyingTiles,
-      steamCart,
-      figure(1, -0.4, { ...SCHOLAR, flip: -1, cloth: '#3a62a8', onHead: afterTheBang('#2a2420'), pose: 'cheer' }),
-      figure(2.5, -0.5, { ...SCHOLAR, flip: -1, cloth: '#b8342c', onHead: afterTheBang('#6a4a30'), pose: 'cheer' }),
-      figure(4, -0.4, { ...SCHOLAR, flip: -1, cloth: '#4a8a5a', onHead: afterTheBang('#c8c4bc'), pose: 'cheer' }),
-      // He was only going to buy milk.
-      figure(-5.6, 0, { s: 1.3, pose: 'halt', cloth: '#c8963e', hat: 'cap', mood: 'awe', lean: -14 }),
+      steamEngine,
+      smoke(-0.6, 0.4, { y: 3.2, size: 12, length: 75, color: '#241c20', lean: -1.9, opacity: 0.95 }),
+      figure(-3.4, -0.2, { ...SCHOLAR, cloth: '#3a62a8', onHead: afterTheBang('#2a2420'), pose: 'cheer' }),
+      figure(-2, -0.4, { ...SCHOLAR, cloth: '#b8342c', onHead: afterTheBang('#6a4a30'), pose: 'cheer' }),
+      figure(4.95, -0.3, { ...SCHOLAR, flip: -1, cloth: '#4a8a5a', onHead: afterTheBang('#c8c4bc'), pose: 'cheer' }),
     ],
   },
 };

@@ -140,10 +140,16 @@ const shiningRiver: Part = (stage) =>
     'air',
   );
 
-/** The first metal, larger than it was. */
-const COPPER_DROP =
-  '<path d="M.02 -.46Q.3 -.08 .26 .08A.25 .25 0 0 1 -.24 .08Q-.26 -.1 .02 -.46Z" fill="#e8582a"/><path d="M.12 -.2Q.28 .04 .16 .16Q.04 .28 -.12 .2Q.14 .14 .12 -.2Z" fill="#a82c18"/><path d="M-.12 -.08Q-.18 .06 -.1 .14" stroke="#ffe0b8" stroke-width=".07" fill="none" stroke-linecap="round"/>' +
-  '<path d="M.2 -.5L.24 -.34L.4 -.3L.24 -.26L.2 -.1L.16 -.26L0 -.3L.16 -.34Z" fill="#fffbe8"/>';
+/** The first metal: it has run together in the ashes, and shines. */
+const NUGGET = (() => {
+  const star = (x: number, y: number, s: number): string =>
+    `<path transform="translate(${x} ${y}) scale(${s})" d="M0 -.3L.05 -.05L.3 0L.05 .05L0 .3L-.05 .05L-.3 0L-.05 -.05Z" fill="#fffbe8"/>`;
+  return (
+    '<path d="M-.46 0L-.5 -.2L-.26 -.44L.1 -.5L.4 -.3L.5 -.04L.3 .06H-.3Z" fill="#c85a34"/><path d="M-.5 -.2L-.26 -.44L.1 -.5L-.04 -.26L-.3 -.14Z" fill="#fff0dc"/>' +
+    '<path d="M.1 -.5L.4 -.3L.2 -.12L-.04 -.26Z" fill="#e88a5c"/><path d="M.4 -.3L.5 -.04L.3 .06L.2 -.12Z" fill="#6a2418"/><path d="M-.3 -.14L-.04 -.26L.2 -.12L.3 .06H-.3Z" fill="#b04a28"/>' +
+    `${star(-0.2, -0.4, 1)}${star(0.4, -0.44, 0.6)}`
+  );
+})();
 
 /** They don't cry. They look, and hold out their bowls. */
 const starving = (x: number, look: FigureLook): Part =>
@@ -377,32 +383,20 @@ export const EVENTS: EventScenes = {
       ),
     ],
   },
+  // Yesterday it was a black stone.
   stone_age_unexpected_discovery: {
-    hour: 'dusk',
-    metres: 6.6,
-    base: 350,
-    horizon: 176,
-    land: 'rock',
-    sun: [90, 120],
+    hour: 'dawn',
+    metres: 5,
+    base: 346,
+    horizon: 150,
+    land: 'earth',
+    sun: [90, 80],
     sky: { hills: 0.7 },
     parts: [
-      ashes(0.2, 0.6),
-      smoke(0.9, 0.7, { y: 0.2, size: 7, length: 150, color: '#d8d0c8', lean: 0.3 }),
-      tribeChild(0.05, -0.1, {
-        front: true,
-        mood: 'glad',
-        s: 0.84,
-        bright: 1.15,
-        cloth: '#f0e4cc',
-        hands: [
-          [0.3, -1.98],
-          [-0.3, -1.98],
-        ],
-      }),
-      prop(0.05, -0.15, COPPER_DROP, { y: 1.84, s: 0.95, shadow: false }),
-      (stage) => stage.halo(stage.see([0.05, 1.9, 0]), 150, '#ff8a30', 0.9),
-      tribesman(-1.5, 0.2, { pose: 'beg', mood: 'awe', beard: 1, cloth: '#6a4630' }),
-      tribesman(1.6, 0.2, { pose: 'beg', flip: -1, mood: 'awe', cloth: '#8a4a30', hat: 'bun' }),
+      ashes(0.5, 0.2),
+      prop(0.5, 0, NUGGET, { y: 0.14, s: 0.74, shadow: false }),
+      tribeChild(-0.45, 0, { ...GESTURE.crouch, mood: 'awe', cloth: '#f0e4cc', s: 0.8 }),
+      tribesman(1.7, 0.3, { ...GESTURE.crouch, flip: -1, mood: 'awe', beard: 1, cloth: '#a8603c', bright: 1.2 }),
     ],
   },
   // The one who laughed had leaned on that tree.
