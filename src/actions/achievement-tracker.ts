@@ -128,7 +128,7 @@ const LASTING_FEATS = [
 ] as const;
 
 /** Unlocks everything whose condition holds now. */
-export function evaluateAchievements(store: GameStore, stats: AchievementStats): void {
+function evaluateAchievements(store: GameStore, stats: AchievementStats): void {
   const { unlockedAchievements, daysElapsed } = store.getState();
   const unlocked = new Set(unlockedAchievements.map(({ id }) => id));
   for (const achievement of ACHIEVEMENTS) {

@@ -12,7 +12,7 @@ export interface LogLine<Slot extends string = string> {
 }
 
 /** A line that several places have raised on one day. */
-export const countPlaces = (line: string, places: number): string => (places > 1 ? `${line}（共${places}处）` : line);
+export const withPlaces = (line: string, places: number): string => (places > 1 ? `${line}（共${places}处）` : line);
 const PLACES = '(?:（共\\d+处）)?';
 
 const escapePattern = (text: string): string => text.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');

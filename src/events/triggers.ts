@@ -1,10 +1,8 @@
 import type { PerStratum, StratumId } from '../content/records';
-import type { Nation } from '../world/records';
+import { isPlayerVassal } from '../world/vassals/player-vassal';
 import type { ClassCondition, EventContext, GameEvent } from './records';
 
 const sumOf = (values: PerStratum): number => Object.values(values).reduce((sum, value) => sum + (value ?? 0), 0);
-
-export const isPlayerVassal = ({ vassalOf, isAnnexed }: Nation): boolean => vassalOf === 'player' && !isAnnexed;
 
 /** Whether an event may come up now. */
 export function checkEventTriggerConditions({ triggerConditions }: GameEvent, context: EventContext): boolean {

@@ -2,12 +2,12 @@ import { expect, it } from 'vitest';
 import { getTemporaryDecrees } from '../government/reform-decrees';
 import { game } from '../testing/game';
 import { getLoopMemory } from './current-memory';
-import { prepareDay, showPlaces } from './day-input';
+import { prepareDay, showFirstView } from './day-input';
 import { decayEventEffects } from './event-decay';
 
 it('shows who has a say in a country before its first day', () => {
   const store = game({ popStructure: { peasant: 5 } });
-  showPlaces(store, getLoopMemory(store));
+  showFirstView(store, getLoopMemory(store));
   const { legitimacy, totalInfluence } = store.getState();
   expect(totalInfluence).toBeGreaterThan(0);
   expect(legitimacy).toBeGreaterThan(40);

@@ -7,7 +7,7 @@ import { getEquippedIdeologyEntries } from '../ideology/collection';
 import { isLowPerformanceActive } from '../platform/performance-mode';
 import { buildAnnualReport } from '../report/annual-report';
 import type { SimulationParams } from '../simulation/contract';
-import { countPlaces } from '../simulation/count-places';
+import { takeFirstView } from '../simulation/first-view';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import { decayEventEffects, type EventEffectDecay } from './event-decay';
@@ -37,9 +37,9 @@ function readDay(sent: GameState, memory: LoopMemory): PreparedDay {
   return { sent, day: sent.daysElapsed, eventEffects, params: createParams(sent, memory, eventEffects) };
 }
 
-/** A game that has just begun or been loaded shows its homes and places before its first day. */
-export function showPlaces(store: GameStore, memory: LoopMemory): void {
-  store.set(countPlaces(readDay(store.getState(), memory).params));
+/** A game that has just begun or been loaded shows its homes, its places and what its army costs before its first day. */
+export function showFirstView(store: GameStore, memory: LoopMemory): void {
+  store.set(takeFirstView(readDay(store.getState(), memory).params));
 }
 
 function openAnnualReport(store: GameStore): void {

@@ -1,13 +1,13 @@
 import type { PerResource, PerStratum, StratumId } from '../content/records';
 import { filterEffectsByUnlocks } from '../events/availability';
 import type { ActiveEventEffectEntry, EventEffects, NationEffects, NationSelector } from '../events/records';
-import { isPlayerVassal } from '../events/triggers';
 import * as analytics from '../platform/analytics';
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
 import { isInMilitaryAlliance } from '../war/alliances';
 import type { Nation, Organization } from '../world/records';
+import { isPlayerVassal } from '../world/vassals/player-vassal';
 import { isNationVisible } from '../world/visibility';
 import { endWarWithNation } from './ending-wars';
 import type { GameEdit } from './game-edit';

@@ -2,7 +2,7 @@ import { reportError } from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
 import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
-import { prepareDay, showPlaces } from './day-input';
+import { prepareDay, showFirstView } from './day-input';
 import { registerIdeologies } from './ideology-steps';
 import { publishPerfStats } from './perf-stats';
 import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
@@ -73,10 +73,10 @@ export function startGameLoop(
     if (shownGame !== store.loadCount) {
       shownGame = store.loadCount;
       try {
-        showPlaces(store, memory);
+        showFirstView(store, memory);
       } catch (error) {
         // A country that no day can be made of must still open; its first day tells the player.
-        console.error('[GameLoop] Cannot count places:', error);
+        console.error('[GameLoop] Cannot show the country:', error);
       }
     }
     schedule();

@@ -1,5 +1,5 @@
 import type { GameState } from '../state/game-state';
-import { listEntryDebts, sumDebts } from '../world/diplomacy/treaty-debts';
+import { getEntryDebt, listEntryDebts } from '../world/diplomacy/treaty-debts';
 import type { Organization } from '../world/records';
 import type { GameEdit } from './game-edit';
 import { findRepaymentObstacle, repayNation } from './nation-payments';
@@ -31,7 +31,7 @@ export function findLeavingObstacle(
   leaverId: string,
   fee = 0,
 ): string | undefined {
-  return findRepaymentObstacle(game, sumDebts(listEntryDebts(organization, leaverId, game.daysElapsed)), fee);
+  return findRepaymentObstacle(game, getEntryDebt(organization, leaverId, game.daysElapsed), fee);
 }
 
 export function changeOrganizations(edit: GameEdit, change: (organizations: Organization[]) => Organization[]): void {

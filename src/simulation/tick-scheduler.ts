@@ -31,7 +31,7 @@ type StepOf<Key> = Key extends `${infer Step}Frequency` ? Step : never;
 /** The steps that have a period. */
 export type TickStep = StepOf<keyof typeof SIMULATION_FREQUENCIES>;
 
-export const STEP_PRIORITIES: Readonly<Record<TickStep, TickPriority>> = {
+const STEP_PRIORITIES: Readonly<Record<TickStep, TickPriority>> = {
   priceUpdate: 'critical',
   merchantTrade: 'critical',
   aiDecision: 'deferred',

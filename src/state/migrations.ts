@@ -18,29 +18,6 @@ import type { SavePayload } from './save-format';
 
 // Fields that older versions stored in another shape, or that may no longer agree with each other.
 
-/** Maps from an id to a figure: an entry that is no figure would spread through the whole economy in a day. */
-export function readFigures(value: unknown): Record<string, number> | undefined {
-  if (!isPlainObject(value)) return undefined;
-  return Object.fromEntries(
-    Object.entries(value).filter((entry): entry is [string, number] => typeof entry[1] === 'number'),
-  );
-}
-
-/** The same of buildings and soldiers: nobody owns less than none. */
-export function readCounts(value: unknown): Record<string, number> {
-  return Object.fromEntries(Object.entries(readFigures(value) ?? {}).filter(([, count]) => count >= 0));
-}
-
-/** Maps from an id to a series of figures. */
-export function readSeries(value: unknown): Record<string, number[]> | undefined {
-  if (!isPlainObject(value)) return undefined;
-  return Object.fromEntries(
-    Object.entries(value)
-      .filter((entry): entry is [string, unknown[]] => Array.isArray(entry[1]))
-      .map(([id, series]) => [id, series.filter((entry) => typeof entry === 'number')]),
-  );
-}
-
 /** The strata are counted one by one; where the total says something else, they hold. */
 export function reconcilePopulation(save: SavePayload): number {
   const population = toFiniteNumber(save.population, 5);

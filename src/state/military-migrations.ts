@@ -10,8 +10,8 @@ import { repairCorpsLinks } from '../war/generals';
 import type { Corps, Engagement, FrontSide, WarFront } from '../war/records';
 import type { Nation } from '../world/records';
 import type { GameState } from './game-state';
-import { readCounts } from './migrations';
 import type { SavePayload } from './save-format';
+import { readCounts } from './saved-maps';
 
 // A save holds corps, generals, fronts and battles in lists that refer to each other. Here they are made to agree.
 // All records are copies of their own, which the steps change in place.

@@ -19,6 +19,7 @@ import { restoreMilitary } from './military-migrations';
 import { restoreNations } from './nation-migrations';
 import { normalizeSaveNationIds } from './nation-roster';
 import { type SavePayload, sanitizeExpansionSettings } from './save-format';
+import { readCounts, readFigures, readSeries } from './saved-maps';
 
 const LAST_EPOCH = EPOCHS.length - 1;
 const REPORTS_KEPT = 10;
@@ -130,10 +131,10 @@ type Restorers = { [K in keyof GameState]?: (save: SavePayload) => unknown };
 
 /** Fields that need more than a look at their shape. */
 const RESTORERS: Restorers = {
-  ...Object.fromEntries(FIGURE_MAPS.map((name) => [name, (save: SavePayload) => migrations.readFigures(save[name])])),
+  ...Object.fromEntries(FIGURE_MAPS.map((name) => [name, (save: SavePayload) => readFigures(save[name])])),
   population: migrations.reconcilePopulation,
-  buildings: ({ buildings }) => migrations.readCounts(buildings),
-  army: ({ army }) => migrations.readCounts(army),
+  buildings: ({ buildings }) => readCounts(buildings),
+  army: ({ army }) => readCounts(army),
   buildingUpgrades: migrations.restoreBuildingUpgrades,
   techsUnlocked: ({ techsUnlocked }) => texts(techsUnlocked),
   officials: (save) =>
@@ -147,7 +148,7 @@ const RESTORERS: Restorers = {
     migrations.migrateMinisterExpansionDays(lastMinisterExpansionDay),
   expansionSettings: ({ expansionSettings }) => sanitizeExpansionSettings(expansionSettings),
   quotaTargets: ({ quotaTargets }) => migrations.migrateQuotaTargets(quotaTargets),
-  priceHistory: ({ priceHistory }) => migrations.readSeries(priceHistory),
+  priceHistory: ({ priceHistory }) => readSeries(priceHistory),
   classWealthHistory: ({ classWealthHistory }) => trimSeriesMap(classWealthHistory, HISTORY_LIMIT),
   classNeedsHistory: ({ classNeedsHistory }) => trimSeriesMap(classNeedsHistory, HISTORY_LIMIT),
   history: ({ history }) => complete(trimHistorySeries(history, HISTORY_LIMIT), defaults.createHistorySeries()),
@@ -175,7 +176,7 @@ const RESTORERS: Restorers = {
   pendingIdeologyEmergence: restoreEmergence,
   // Saves from before the record: chains that stand already were rewarded long ago.
   completedChainsRecord: ({ completedChainsRecord, buildings }) =>
-    completedChainsRecord ?? getCompletedProductionChains(migrations.readCounts(buildings)).length,
+    completedChainsRecord ?? getCompletedProductionChains(readCounts(buildings)).length,
   cleanedNationIds: ({ cleanedNationIds }) => texts(cleanedNationIds),
 };
 
@@ -183,9 +184,9 @@ function restoreMarket({ market }: SavePayload): MarketState {
   const whole = complete(trimMarketHistory(market, HISTORY_LIMIT), defaults.createInitialMarket()) as MarketState;
   return {
     ...whole,
-    priceHistory: migrations.readSeries(whole.priceHistory),
-    supplyHistory: migrations.readSeries(whole.supplyHistory),
-    demandHistory: migrations.readSeries(whole.demandHistory),
+    priceHistory: readSeries(whole.priceHistory),
+    supplyHistory: readSeries(whole.supplyHistory),
+    demandHistory: readSeries(whole.demandHistory),
   };
 }
 

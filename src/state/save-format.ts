@@ -115,14 +115,6 @@ export interface ShardedSaveStub extends SaveSummary {
   rawBytes?: number;
 }
 
-export interface SaveSizeInfo {
-  bytes: number;
-  kb: string;
-  mb: string;
-  /** For the player. */
-  display: string;
-}
-
 export function buildSavePayload(
   game: GameState,
   { source = 'manual', timestamp = now() }: { source?: SaveSource; timestamp?: number } = {},
@@ -223,11 +215,8 @@ export function isExternalSaveStub(value: unknown): value is ExternalSaveStub {
   return isPlainObject(value) && Boolean(value.__externalSave);
 }
 
+export const formatBytes = (bytes: number): string =>
+  bytes > 1_048_576 ? `${(bytes / 1_048_576).toFixed(2)}MB` : `${(bytes / 1024).toFixed(1)}KB`;
+
 /** Most of a save is ASCII; the rest needs a little more than one byte a character. */
-export function estimateSaveSize(text: unknown): SaveSizeInfo {
-  if (typeof text !== 'string') return { bytes: 0, kb: '0', mb: '0', display: '0KB' };
-  const bytes = Math.ceil(text.length * 1.02);
-  const kb = (bytes / 1024).toFixed(1);
-  const mb = (bytes / 1_048_576).toFixed(2);
-  return { bytes, kb, mb, display: bytes > 1_048_576 ? `${mb}MB` : `${kb}KB` };
-}
+export const estimateSaveSize = (text: string): number => Math.ceil(text.length * 1.02);

@@ -10,7 +10,7 @@ import { now } from '../platform/clock';
 import { askPlayer } from '../platform/dialogs';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
-import { readStored, readStoredJson, writeStoredOrThrow } from '../platform/storage';
+import { readStored, readStoredJson } from '../platform/storage';
 import { guardAutoSave, isAutoSaveHeld } from './auto-save-guard';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { SAVE_SHARDS, type SaveShard } from './fields';
@@ -18,9 +18,8 @@ import type { GameState } from './game-state';
 import type { GameStore } from './game-store';
 import {
   buildSavePayload,
-  createExternalSaveStub,
   createShardedSaveStub,
-  estimateSaveSize,
+  formatBytes,
   getShardKey,
   LEGACY_SAVE_KEY,
   listManualSlots,
@@ -30,15 +29,20 @@ import {
   splitSaveIntoShards,
 } from './save-format';
 import type { SaveQueue } from './save-queue';
-import { errorMessage, isQuotaError, recallShards, rememberShards, removeSaveRecords, writeSave } from './save-records';
+import {
+  errorMessage,
+  isQuotaError,
+  recallShards,
+  rememberShards,
+  removeSaveRecords,
+  writeSave,
+  writeWholeSave,
+} from './save-records';
 import { hasSaveDatabase, idbDeleteSave, isSaveGzipEnabled } from './save-storage';
 import { requestShardStringify, type SaveWorkerRejection } from './save-worker/client';
 import type { SaveStringifyResult } from './save-worker/messages';
 import { stringifyShards } from './save-worker/stringify';
 import type { GameSaves } from './saves';
-
-/** A save of one record goes to the object database from this size on. */
-export const EXTERNAL_SAVE_THRESHOLD_BYTES = 1_048_576;
 
 type SaverStore = Omit<GameStore, keyof GameSaves>;
 
@@ -278,42 +282,11 @@ async function stringify(payload: SavePayload): Promise<SaveStringifyResult> {
 const sum = (sizes: Partial<Record<SaveShard, number>>): number =>
   Object.values(sizes).reduce((total, size) => total + size, 0);
 
-const formatBytes = (bytes: number): string =>
-  bytes > 1_048_576 ? `${(bytes / 1_048_576).toFixed(2)}MB` : `${(bytes / 1024).toFixed(1)}KB`;
-
-/** One record: in the key-value store, or in the object database when it is large or the other is full. */
-async function saveWhole(version: Version, job: SaveJob): Promise<Outcome> {
-  const payload = version.make();
-  const text = JSON.stringify(payload);
-  const { bytes, display } = estimateSaveSize(text);
-  const done = (place: 'idb' | 'localstorage'): Outcome => {
-    const warning = version[place] && `${version[place]} (${display})。`;
-    return { path: `${place}_${version.label}`, bytes, display, warning };
-  };
-  const external = async (): Promise<Outcome> => {
-    const stub = JSON.stringify(createExternalSaveStub(payload, { sizeBytes: bytes }));
-    await writeSave(job.key, stub, new Map([[job.key, text]]));
-    return done('idb');
-  };
-  const isLarge = hasSaveDatabase() && bytes >= EXTERNAL_SAVE_THRESHOLD_BYTES;
-  if (isLarge) {
-    try {
-      return await external();
-    } catch (error) {
-      console.error('External save failed:', error);
-    }
-  }
-  try {
-    writeStoredOrThrow(job.key, text);
-    return done('localstorage');
-  } catch (error) {
-    if (isLarge || !hasSaveDatabase() || !isQuotaError(error)) throw error;
-    try {
-      return await external();
-    } catch {
-      throw error;
-    }
-  }
+async function saveWhole(version: Version, { key }: SaveJob): Promise<Outcome> {
+  const { place, bytes } = await writeWholeSave(key, version.make());
+  const display = formatBytes(bytes);
+  const warning = version[place] && `${version[place]} (${display})。`;
+  return { path: `${place}_${version.label}`, bytes, display, warning };
 }
 
 interface OldSave {

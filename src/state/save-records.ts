@@ -1,7 +1,14 @@
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
-import { getShardKey, isExternalSaveStub, isShardedSaveStub } from './save-format';
+import {
+  createExternalSaveStub,
+  estimateSaveSize,
+  getShardKey,
+  isExternalSaveStub,
+  isShardedSaveStub,
+  type SavePayload,
+} from './save-format';
 import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
 
 // The records of one save, in both stores of the device, and what this page knows about them.
@@ -53,6 +60,42 @@ export async function writeSave(key: string, entry: string, changes: ReadonlyMap
     await idbWriteSaves(before);
     forgetShards(key);
     throw error;
+  }
+}
+
+/** A save of one record goes to the object database from this size on. */
+const EXTERNAL_SAVE_THRESHOLD_BYTES = 1_048_576;
+
+interface WrittenSave {
+  place: 'idb' | 'localstorage';
+  bytes: number;
+}
+
+/** One record: in the key-value store, or in the object database when it is large or the other is full. */
+export async function writeWholeSave(key: string, payload: SavePayload): Promise<WrittenSave> {
+  const text = JSON.stringify(payload);
+  const bytes = estimateSaveSize(text);
+  const writeToDatabase = async (): Promise<WrittenSave> => {
+    const stub = JSON.stringify(createExternalSaveStub(payload, { sizeBytes: bytes }));
+    await writeSave(key, stub, new Map([[key, text]]));
+    return { place: 'idb', bytes };
+  };
+  const isLarge = hasSaveDatabase() && bytes >= EXTERNAL_SAVE_THRESHOLD_BYTES;
+  if (isLarge) {
+    try {
+      return await writeToDatabase();
+    } catch (error) {
+      console.error('External save failed:', error);
+    }
+  }
+  try {
+    writeStoredOrThrow(key, text);
+    return { place: 'localstorage', bytes };
+  } catch (error) {
+    if (isLarge || !hasSaveDatabase() || !isQuotaError(error)) throw error;
+    return writeToDatabase().catch(() => {
+      throw error;
+    });
   }
 }
 

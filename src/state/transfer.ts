@@ -4,7 +4,7 @@ import { promptPlayer, tellPlayer } from '../platform/dialogs';
 import { isNative, shareFile } from '../platform/native';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
-import { readStored, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
+import { readStored, removeStored, writeStored } from '../platform/storage';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import type { GameStore } from './game-store';
 import { playLoadedGame } from './load-game';
@@ -13,18 +13,13 @@ import { restoreGame } from './restore-game';
 import {
   AUTOSAVE_KEY,
   buildSavePayload,
-  createExternalSaveStub,
-  estimateSaveSize,
   locateSave,
   SAVE_FORMAT_VERSION,
   type SavePayload,
-  type SaveSizeInfo,
   type SaveSource,
 } from './save-format';
-import { EXTERNAL_SAVE_THRESHOLD_BYTES } from './save-game';
 import type { SaveQueue } from './save-queue';
-import { errorMessage, forgetShards, isQuotaError, writeSave } from './save-records';
-import { hasSaveDatabase } from './save-storage';
+import { errorMessage, forgetShards, isQuotaError, writeWholeSave } from './save-records';
 import type { GameSaves } from './saves';
 
 type TransferStore = Omit<GameStore, keyof GameSaves>;
@@ -247,37 +242,6 @@ export function readImportedSave(text: string, source: SaveSource, lastAutoSaveT
   } as SavePayload;
 }
 
-interface StoredImport {
-  stored: true;
-  /** Whether the object database holds it. */
-  external: boolean;
-  size: SaveSizeInfo;
-}
-
-export async function storeImportedSave(payload: SavePayload, key: string): Promise<StoredImport> {
-  const text = JSON.stringify(payload);
-  const size = estimateSaveSize(text);
-  const external = async (): Promise<StoredImport> => {
-    const stub = JSON.stringify(createExternalSaveStub(payload, { sizeBytes: size.bytes }));
-    await writeSave(key, stub, new Map([[key, text]]));
-    return { stored: true, external: true, size };
-  };
-  if (hasSaveDatabase() && size.bytes >= EXTERNAL_SAVE_THRESHOLD_BYTES) {
-    try {
-      return await external();
-    } catch (error) {
-      console.warn('[Import] External storage failed:', error);
-    }
-  }
-  try {
-    writeStoredOrThrow(key, text);
-    return { stored: true, external: false, size };
-  } catch (error) {
-    if (!hasSaveDatabase()) throw error;
-    return external();
-  }
-}
-
 /** Stores the save, whole or as much of it as there is room for. What the player should know of that, if anything. */
 async function storeWithinRoom(payload: SavePayload, key: string): Promise<string | undefined> {
   const attempts: [warning: string | undefined, make: () => SavePayload][] = [
@@ -287,7 +251,7 @@ async function storeWithinRoom(payload: SavePayload, key: string): Promise<strin
   ];
   for (const [warning, make] of attempts) {
     try {
-      await storeImportedSave(make(), key);
+      await writeWholeSave(key, make());
       return warning;
     } catch (error) {
       if (!isQuotaError(error)) throw error;
@@ -298,7 +262,7 @@ async function storeWithinRoom(payload: SavePayload, key: string): Promise<strin
   const autoSave = readStored(AUTOSAVE_KEY);
   removeStored(AUTOSAVE_KEY);
   try {
-    await storeImportedSave(buildMinimalSavePayload(payload), key);
+    await writeWholeSave(key, buildMinimalSavePayload(payload));
     return '⚠️ 已清除自动存档以腾出空间，导入成功。';
   } catch {
     if (autoSave !== null) writeStored(AUTOSAVE_KEY, autoSave);

@@ -11,7 +11,6 @@ import { valueAtMarket } from '../../src/simulation/rules/goods';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, getNextPrice, type Savings } from './learning';
-import { VILLAGE } from './taxing';
 import {
   BASICS,
   canCatchUp,
@@ -62,7 +61,6 @@ const PEOPLE_A_PORTER = 5;
 /** Share of the works that make too much of something which are closed at once. */
 const CLOSED_AT_ONCE = 0.15;
 const MANY_IDLE = 0.03;
-const TOO_MANY_IDLE = 0.1;
 
 /** Positions that nobody fills. */
 function countVacancies({ jobsAvailable, popStructure }: GameState): number {
@@ -299,10 +297,7 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       if (built % 2 === 1) orders.sort((one, other) => other.count - one.count);
       return orders.find(({ building, count }) => isAffordable(building, count));
     };
-    // Empty places may want others than those who are idle: whoever builds homes then breeds a rising.
-    const unemployed = popStructure.unemployed ?? 0;
-    const needsWork =
-      vacancies < room + unemployed + 1 || (population > VILLAGE && unemployed > population * TOO_MANY_IDLE);
+    const needsWork = vacancies < room + (popStructure.unemployed ?? 0) + 1;
     const missed =
       built === 0 && !needsWork
         ? rankWork(game, goal).filter((building) => isOvercrowded(game, building, savings))

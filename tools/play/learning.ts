@@ -1,7 +1,7 @@
 import type { GameActions } from '../../src/actions/game-actions';
 import { quoteEpoch, quoteTech } from '../../src/actions/research';
 import { EPOCHS } from '../../src/content/epochs';
-import type { PerResource, ResourceId, TechDefinition } from '../../src/content/records';
+import type { PerResource, ResourceId } from '../../src/content/records';
 import { getEpochTechRequirement } from '../../src/content/tech-unlocks';
 import { TECHS } from '../../src/content/techs';
 import type { GameState } from '../../src/state/game-state';
@@ -18,15 +18,16 @@ const SHARE_FOR_GROWTH = 0.5;
 /** A village whose share wouldn't buy a hut would never grow. */
 const LEAST_FOR_GROWTH = 100;
 
-/** The cheapest technology that could be learnt, whatever it costs. */
-function findNextTech({ epoch, techsUnlocked }: GameState): TechDefinition | undefined {
+/** The cheapest technology that could be learnt, and whether it can be paid. */
+function quoteNextTech(game: GameState) {
+  const { epoch, techsUnlocked } = game;
   const [next] = TECHS.filter(
     (tech) =>
       tech.epoch <= epoch &&
       !techsUnlocked.includes(tech.id) &&
       (tech.prerequisites ?? []).every((other) => techsUnlocked.includes(other)),
   ).sort((one, other) => (one.cost.science ?? 0) - (other.cost.science ?? 0));
-  return next;
+  return next && { id: next.id, ...quoteTech(next.id, game) };
 }
 
 /** The price of the next era, which the stocks grow toward, and whether nothing but the price keeps it away. */
@@ -60,9 +61,8 @@ export function getMissingForEra(game: GameState): PerResource {
 /** What the stocks should grow to: the price of the next era, and the science of the next technology. */
 export function getGoal(game: GameState): PerResource {
   const { price } = getNextEra(game);
-  const next = findNextTech(game);
-  const answer = next && quoteTech(next.id, game);
-  const science = answer && !answer.ok ? (answer.quote?.cost.science ?? 0) : 0;
+  const next = quoteNextTech(game);
+  const science = next && !next.ok ? (next.quote?.cost.science ?? 0) : 0;
   return { ...price, science: Math.max(price.science ?? 0, science) };
 }
 
@@ -70,9 +70,8 @@ export function getGoal(game: GameState): PerResource {
 export function getNextPrice(game: GameState): number {
   const { price, isNear } = getNextEra(game);
   if (isNear) return price.silver ?? 0;
-  const next = findNextTech(game);
-  const answer = next && quoteTech(next.id, game);
-  return answer && !answer.ok ? (answer.quote?.silver ?? 0) : 0;
+  const next = quoteNextTech(game);
+  return next && !next.ok ? (next.quote?.silver ?? 0) : 0;
 }
 
 /** Silver that stays in the treasury until a price can be paid. */
@@ -90,14 +89,12 @@ export function research(store: GameStore, actions: GameActions, daysARound: num
   // The last technologies of an age wait until the next one is paid, unless there is plenty for both.
   if (isNear) {
     if (!actions.canUpgradeEpoch() || (game.resources.food ?? 0) <= (price.food ?? 0) * 0.98) {
-      const last = findNextTech(game);
-      const answer = last && quoteTech(last.id, game);
+      const last = quoteNextTech(game);
       const { science = 0, silver = 0 } = game.resources;
       if (
-        last &&
-        answer?.ok &&
-        silver - answer.quote.silver > (price.silver ?? 0) &&
-        science - (answer.quote.cost.science ?? 0) > (price.science ?? 0)
+        last?.ok &&
+        silver - last.quote.silver > (price.silver ?? 0) &&
+        science - (last.quote.cost.science ?? 0) > (price.science ?? 0)
       ) {
         actions.researchTech(last.id);
       }
@@ -105,14 +102,13 @@ export function research(store: GameStore, actions: GameActions, daysARound: num
     }
     actions.upgradeEpoch();
   }
-  const next = findNextTech(store.getState());
-  const answer = next && quoteTech(next.id, store.getState());
-  if (!next || !answer) return {};
-  if (answer.ok) {
+  const next = quoteNextTech(store.getState());
+  if (!next) return {};
+  if (next.ok) {
     actions.researchTech(next.id);
     return {};
   }
   // Silver that waits for science does nothing.
-  if (answer.quote?.missing !== 'silver') return {};
-  return { silver: saveSilver(game, answer.quote.silver, LONGEST_WAIT_DAYS, daysARound) };
+  if (next.quote?.missing !== 'silver') return {};
+  return { silver: saveSilver(game, next.quote.silver, LONGEST_WAIT_DAYS, daysARound) };
 }

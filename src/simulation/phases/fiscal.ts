@@ -1,4 +1,4 @@
-import { countPlaces } from '../../content/log-lines';
+import { withPlaces } from '../../content/log-lines';
 import { FINANCIAL_SATISFACTION_LEVELS } from '../../government/officials/finances';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { changeRecord } from '../../platform/records';
@@ -102,5 +102,5 @@ function skimTaxes(day: Day, skim: number): void {
 
 /** Writes each line that came up many times once. */
 export function writeCountedLogs(day: Day): void {
-  for (const [line, count] of day.countedLogs) day.logs.push(countPlaces(line, count));
+  for (const [line, count] of day.countedLogs) day.logs.push(withPlaces(line, count));
 }

@@ -1,7 +1,7 @@
 import { clampFinite } from '../../platform/numbers';
 import { applyReputationRecovery, calculatePolicyReputationDrift } from '../../world/diplomacy/reputation';
 import { getActiveTreaties } from '../../world/diplomacy/treaty-effects';
-import { isPlayerVassal } from '../../world/investment/partners';
+import { isPlayerVassal } from '../../world/vassals/player-vassal';
 import { isNationVisible } from '../../world/visibility';
 import type { Day } from '../day';
 import { findTopTradeOpportunities } from '../trade/merchant-rules';

@@ -12,6 +12,7 @@ import { applyMonthlyRelationDecay, initForeignRelations } from '../../world/dip
 import { processAIDiscovery, processGradualDiscovery, unlockNationsForEpoch } from '../../world/discovery';
 import type { Nation } from '../../world/records';
 import { processVassalUpdates } from '../../world/vassals/daily';
+import { isPlayerVassal } from '../../world/vassals/player-vassal';
 import { checkVassalRequests } from '../../world/vassals/requests';
 import { updateVassalNationDaily } from '../../world/vassals/society';
 import { changeTickResource, changeTickSilver, type Day, type EveryStratum } from '../day';
@@ -133,7 +134,7 @@ export function convergePrices(day: Day): void {
 /** The player's vassals pay, suffer his policies and dream of freedom, each of them every day. */
 export function ruleVassals(day: Day): void {
   const { tick, logs, population, params } = day;
-  if (!day.nations.some(isVassal)) return;
+  if (!day.nations.some(isPlayerVassal)) return;
   const silver = day.resources.silver ?? 0;
   const units = countPlayerUnits(params) / 100;
   const context = {
@@ -147,7 +148,7 @@ export function ruleVassals(day: Day): void {
   };
   const update = processVassalUpdates({
     nations: day.nations.map((nation) =>
-      isVassal(nation) ? updateVassalNationDaily(nation, day.prices, context) : nation,
+      isPlayerVassal(nation) ? updateVassalNationDaily(nation, day.prices, context) : nation,
     ),
     daysElapsed: tick,
     epoch: day.epoch,
@@ -165,12 +166,8 @@ export function ruleVassals(day: Day): void {
     changeTickResource(day, id, update.resourceTribute[id] ?? 0, 'vassal_tribute_cash');
   }
   changeTickSilver(day, -update.totalControlCost, 'vassal_control_cost');
-  checkVassalRequests(day.nations.filter(isVassal), tick, logs);
+  checkVassalRequests(day.nations.filter(isPlayerVassal), tick, logs);
   for (const event of update.vassalEvents) logs.push(`VASSAL_INDEPENDENCE_WAR:${JSON.stringify(event)}`);
-}
-
-function isVassal({ vassalOf }: Nation): boolean {
-  return vassalOf === 'player';
 }
 
 function countPlayerUnits({ army, militaryCorps = [] }: Day['params']): number {

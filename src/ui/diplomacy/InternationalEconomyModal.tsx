@@ -31,7 +31,6 @@ export function InternationalEconomyModal({ isOpen, game, nations, onClose }: In
             { id: 'assets', label: '海外资产', icon: 'Globe', badge: abroad.count },
             { id: 'capital', label: '外资企业', icon: 'Landmark', badge: atHome.count },
           ]}
-          className="[&>button]:flex-1"
         />
         {view === 'assets' ? (
           <OverseasAssetsTab investments={overseasInvestments} nations={nations} summary={abroad} />

@@ -64,7 +64,7 @@ export function NationDetail(props: NationViewProps) {
         activeTab={tabId}
         onChange={setTabId}
         // On a phone four names fill the row.
-        className="[&>button]:flex-1 @max-lg:gap-0 @max-lg:[&_svg]:hidden @max-lg:[&>button]:px-0.5"
+        className="@max-lg:gap-0 @max-lg:[&_svg]:hidden @max-lg:[&>button]:px-0.5"
       />
       {/* What was asked or begun for one nation must not carry over to the next. */}
       <View key={props.nation.id} {...props} />

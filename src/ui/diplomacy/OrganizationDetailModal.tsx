@@ -10,7 +10,7 @@ import {
   getOrganizationLeaveTerms,
 } from '../../world/diplomacy/organizations';
 import { getTreatyTypeLabel } from '../../world/diplomacy/relations';
-import { listEntryDebts, sumDebts } from '../../world/diplomacy/treaty-debts';
+import { getEntryDebt } from '../../world/diplomacy/treaty-debts';
 import type { Nation, Organization } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import { Badge } from '../kit/Badge';
@@ -159,7 +159,7 @@ interface LeaveProps {
 /** What leaving costs: the fee, and what members have paid for days that they won't get. */
 function getLeaveCosts(organization: Organization, game: GameState) {
   const terms = getOrganizationLeaveTerms(organization, 'player', getSilver(game));
-  return { ...terms, debt: sumDebts(listEntryDebts(organization, 'player', game.daysElapsed)) };
+  return { ...terms, debt: getEntryDebt(organization, 'player', game.daysElapsed) };
 }
 
 function LeaveTerms({ organization, game }: LeaveProps) {

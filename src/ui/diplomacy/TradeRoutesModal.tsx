@@ -73,7 +73,7 @@ export function TradeRoutesModal({ game, nations, onClose }: TradeRoutesModalPro
             badge: String(goods.length),
           },
         ]}
-        className="shrink-0 [&>button]:flex-1 [&>button]:max-sm:px-1 max-sm:[&_svg]:hidden"
+        className="shrink-0 [&>button]:max-sm:px-1 max-sm:[&_svg]:hidden"
       />
       {/* Each view begins at its top. */}
       <div key={view} className={MODAL_STYLES.body}>

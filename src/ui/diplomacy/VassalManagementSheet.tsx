@@ -36,7 +36,6 @@ export function VassalManagementSheet({ isOpen, nation, game, onClose }: VassalM
             { id: 'policy', label: '政策调整' },
             { id: 'diplomacy', label: '外交审批', badge: listVassalRequests(nation.id, game).length },
           ]}
-          className="[&>button]:flex-1"
         />
         {view === 'overview' && <VassalSummaryCard nation={nation} game={game} onClose={onClose} />}
         {view === 'policy' && (

@@ -1,7 +1,7 @@
 import { formatNumberShortCN } from '../../content/format-number';
 import { getLeaderId } from '../../runtime/memberships';
 import { getMaxOrganizationMembers, getNationOrganizations } from '../../world/diplomacy/organizations';
-import { listEntryDebts, sumDebts } from '../../world/diplomacy/treaty-debts';
+import { getEntryDebt } from '../../world/diplomacy/treaty-debts';
 import type { OrganizationMode } from '../../world/diplomacy/treaty-value';
 import type { Nation, Organization } from '../../world/records';
 
@@ -52,7 +52,7 @@ export function listOrganizationGroups({ type, nation, organizations, nations, e
       choices: theirs
         .filter((one) => led.includes(one) && one.founderId !== nation?.id)
         .map((one) => {
-          const debt = nation ? sumDebts(listEntryDebts(one, nation.id, day)) : 0;
+          const debt = nation ? getEntryDebt(one, nation.id, day) : 0;
           return {
             id: one.id,
             name: one.name,

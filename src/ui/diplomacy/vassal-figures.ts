@@ -1,5 +1,6 @@
 import type { Nation } from '../../world/records';
 import { calculateEnhancedTribute } from '../../world/vassals/daily';
+import { isPlayerVassal } from '../../world/vassals/player-vassal';
 
 /** Above it a vassal may rise any day. */
 export const AT_RISK = 60;
@@ -10,8 +11,7 @@ export function describeIndependence(pressure: number): string {
   return pressure > 30 ? '轻微不满' : '忠诚';
 }
 
-export const listVassals = (nations: readonly Nation[]): Nation[] =>
-  nations.filter(({ vassalOf, isAnnexed }) => vassalOf === 'player' && !isAnnexed);
+export const listVassals = (nations: readonly Nation[]): Nation[] => nations.filter(isPlayerVassal);
 
 export function sumVassals(vassals: readonly Nation[]) {
   const sum = (read: (vassal: Nation) => number | undefined): number =>

@@ -70,7 +70,6 @@ export function AnnualReportHistoryModal() {
                 { id: 'list', label: '报告列表' },
                 { id: 'trends', label: '趋势图表' },
               ]}
-              className="[&>button]:flex-1"
             />
           )}
           {history.length === 0 && (

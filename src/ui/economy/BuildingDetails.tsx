@@ -58,7 +58,6 @@ export function BuildingDetails() {
           { id: 'overview', label: '概览', icon: 'LayoutGrid' },
           { id: 'upgrade', label: '升级', icon: 'ArrowUp', disabled: !canUpgrade },
         ]}
-        className="[&>button]:flex-1"
       />
       {tab === 'overview' && (
         <>

@@ -59,7 +59,7 @@ export function EconomyDashboard() {
         tabs={VIEWS.map(({ id, icon, label, short }) => ({ id, icon, label: isWide ? label : short }))}
         activeTab={viewId}
         onChange={setViewId}
-        className="shrink-0 px-2 [&>button]:flex-1 [&>button]:max-sm:min-w-0 [&>button]:max-sm:px-1"
+        className="shrink-0 px-2 [&>button]:max-sm:min-w-0 [&>button]:max-sm:px-1"
       />
       <div className="flex min-h-0 flex-1 flex-col gap-3 overflow-y-auto overscroll-contain p-3 [scrollbar-gutter:stable] sm:p-4 [&>*]:shrink-0">
         <View game={game} />

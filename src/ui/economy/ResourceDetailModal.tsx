@@ -72,7 +72,7 @@ export function ResourceDetailModal() {
         ) : (
           <>
             <div>
-              <Tabs tabs={RESOURCE_DETAIL_TABS} activeTab={view} onChange={setView} className="[&>button]:flex-1" />
+              <Tabs tabs={RESOURCE_DETAIL_TABS} activeTab={view} onChange={setView} />
               <p className="mt-1.5 text-xs text-caption">{RESOURCE_DETAIL_TABS.find((tab) => tab.id === view)?.note}</p>
             </div>
             {id === 'electricity' && <PowerGrid game={game} />}

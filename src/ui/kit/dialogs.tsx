@@ -26,8 +26,8 @@ interface OpenQuestion extends Question {
   answer(result: string | null): void;
 }
 
-/** They are asked one after the other. */
-const useQuestions = create<OpenQuestion[]>(() => []);
+/** They are asked one after the other. Time rests meanwhile. */
+export const useQuestions = create<OpenQuestion[]>(() => []);
 let lastId = 0;
 
 function ask(question: Omit<OpenQuestion, 'id' | 'answer'>): Promise<string | null> {

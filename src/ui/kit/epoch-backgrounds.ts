@@ -1,6 +1,6 @@
-import { byStem, fileStem, findPicture } from './picture-files';
+import { byStem, findPicture } from './picture-files';
 
-export const BACKGROUND_IMAGES = byStem(
+const BACKGROUND_IMAGES = byStem(
   import.meta.glob<string>('../../assets/images/backgrounds/*.webp', {
     eager: true,
     import: 'default',
@@ -9,21 +9,18 @@ export const BACKGROUND_IMAGES = byStem(
 );
 
 /** The enlightenment has a picture outside the numbering, so later eras use the number below their own. */
-const EPOCH_BACKGROUND_FILES: readonly string[] = [
-  'bg_era_0_stone.webp',
-  'bg_era_1_bronze.webp',
-  'bg_era_2_classical.webp',
-  'bg_era_3_feudal.webp',
-  'bg_era_4_exploration.webp',
-  'bg_enlightenment.webp',
-  'bg_era_5_steam.webp',
-  'bg_era_6_electric.webp',
-  'bg_era_7_atomic.webp',
-  'bg_era_8_information.webp',
+const EPOCH_BACKGROUNDS = [
+  'bg_era_0_stone',
+  'bg_era_1_bronze',
+  'bg_era_2_classical',
+  'bg_era_3_feudal',
+  'bg_era_4_exploration',
+  'bg_enlightenment',
+  'bg_era_5_steam',
+  'bg_era_6_electric',
+  'bg_era_7_atomic',
+  'bg_era_8_information',
 ];
 
-export const getBackgroundImage = (stem: string): string | undefined => findPicture(BACKGROUND_IMAGES, stem);
-
-export function getEpochBackground(epoch: number): string | undefined {
-  return getBackgroundImage(fileStem(EPOCH_BACKGROUND_FILES[epoch] ?? 'bg_era_0_stone.webp'));
-}
+export const getEpochBackground = (epoch: number): string | undefined =>
+  findPicture(BACKGROUND_IMAGES, EPOCH_BACKGROUNDS[epoch] ?? 'bg_era_0_stone');

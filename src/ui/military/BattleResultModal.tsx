@@ -3,7 +3,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import { getResourceName } from '../../content/resources';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import type { Army, BattleResult } from '../../war/records';
-import { getUnitType } from '../../war/units';
+import { getUnitType, sumUnitCounts } from '../../war/units';
 import { Badge } from '../kit/Badge';
 import { BottomSheet } from '../kit/BottomSheet';
 import { Button } from '../kit/Button';
@@ -57,7 +57,8 @@ function Sections({ result }: { result: BattleResult }) {
   const { losses = {}, enemyLosses = {}, foodLoss = 0, silverLoss = 0, popLoss = 0, resourcesGained = {} } = result;
   const ownArmy = isPlayerAttacker ? attackerArmy : defenderArmy;
   const enemyArmy = isPlayerAttacker ? defenderArmy : attackerArmy;
-  const hasLosses = Object.keys(losses).length > 0;
+  // A unit that lost nobody stands there with a 0.
+  const hasLosses = sumUnitCounts(losses) > 0;
   const loot = Object.entries(resourcesGained);
   return (
     <>
@@ -81,7 +82,7 @@ function Sections({ result }: { result: BattleResult }) {
           )}
         </SectionBox>
       )}
-      {Object.keys(enemyLosses).length > 0 && (
+      {sumUnitCounts(enemyLosses) > 0 && (
         <SectionBox title="敌方损失" icon="Skull">
           <div className={TWO_COLUMNS}>
             <UnitRows units={enemyLosses} isLoss />

@@ -87,7 +87,13 @@ export function WarfrontView({ selectedId, onSelect, isCompact, isSheetOpen, onC
         </div>
         {!isCompact && detail}
       </div>
-      <BottomSheet isOpen={isCompact && isSheetOpen} onClose={onCloseSheet} title={`${shown.enemyName} 战区`}>
+      <BottomSheet
+        isOpen={isCompact && isSheetOpen}
+        onClose={onCloseSheet}
+        title={`${shown.enemyName} 战区`}
+        // It opens by itself with each new front: the event that tells of the war must lie above it.
+        wrapperClassName="layer-dialog"
+      >
         {detail}
       </BottomSheet>
     </div>

@@ -69,7 +69,7 @@ it.each<[string, BattleResult, string[], string[]]>([
   ['a raid that nobody met', RAID, ['粮食-120', '总人口-3', '民兵9'], ['战斗统计', '我方损失', '战利品', '银币']],
   [
     'a victory without losses',
-    { ...RAID, isRaid: false, victory: true, powerRatio: 1 },
+    { ...RAID, isRaid: false, victory: true, powerRatio: 1, losses: { militia: 0 } },
     ['战斗胜利', '无损失！完美胜利！', '1.00x', '粮食+5'],
     ['资源损失', '人口损失'],
   ],

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { getLoopMemory } from '../../runtime/current-memory';
-import { showPlaces } from '../../runtime/day-input';
+import { showFirstView } from '../../runtime/day-input';
 import { playDay } from '../../runtime/play-day';
 import { quoteRecruits } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
@@ -98,7 +98,7 @@ it('names the upkeep that a day takes, in war and right after loading, too', () 
   const store = game({ army: { militia: 10, arquebus: 5 }, resources, difficulty: 'hard', nations: [enemy] });
   const prices = { ...store.getState().market.prices, food: 9 };
   store.set({ market: { ...store.getState().market, prices } });
-  showPlaces(store, getLoopMemory(store));
+  showFirstView(store, getLoopMemory(store));
   const loaded = { ...store.getState(), isAtWar: true };
   const rows = listUpkeep(loaded);
   playDay(store);

@@ -92,7 +92,7 @@ function Details({ id, view, onView, onClose }: DetailsProps) {
             note={<Meter label="忠诚" value={loyalty / 100} tone="current" className={getLoyaltyColor(loyalty)} />}
           />
         </div>
-        <Tabs tabs={VIEWS} activeTab={view} onChange={onView} className="[&>button]:flex-1" />
+        <Tabs tabs={VIEWS} activeTab={view} onChange={onView} />
         {view === 'overview' && (
           <Overview
             official={official}

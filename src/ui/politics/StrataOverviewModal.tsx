@@ -73,7 +73,7 @@ export function StrataOverviewModal() {
           {
             id: 'effects',
             title: '当前效果',
-            className: 'min-w-20 whitespace-normal sm:min-w-40',
+            className: 'min-w-16 whitespace-normal sm:min-w-40',
             cell: (id) =>
               listStratumEffects(id, game).map(({ effect, isGood, text }, at) => {
                 const changes = formatModifierList(effect).join('，');

@@ -77,7 +77,7 @@ function Detail({ id }: { id: StratumId }) {
     >
       <div className="flex flex-col gap-3">
         <div>
-          <Tabs tabs={STRATUM_DETAIL_TABS} activeTab={viewId} onChange={setViewId} className="[&>button]:flex-1" />
+          <Tabs tabs={STRATUM_DETAIL_TABS} activeTab={viewId} onChange={setViewId} />
           <p className="mt-1.5 text-xs text-caption">{note}</p>
         </div>
         <View id={id} game={game} />

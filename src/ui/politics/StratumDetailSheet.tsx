@@ -72,7 +72,7 @@ export function StratumDetailSheet() {
               ]),
           { id: 'finance', label: '财务' },
         ]}
-        className="[&>button]:flex-1 [&>button]:whitespace-nowrap"
+        className="[&>button]:whitespace-nowrap"
       />
       {view === 'overview' && <Overview id={id} game={game} people={people} books={books} />}
       {view === 'organization' && <StratumOrganization id={id} game={game} />}

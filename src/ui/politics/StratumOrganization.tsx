@@ -4,6 +4,7 @@ import { formatSigned } from '../../content/format-number';
 import type { ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { DEMAND_DEFINITIONS } from '../../government/strata/demands';
 import { getStratumDissatisfactionReasons } from '../../government/strata/dissatisfaction';
 import {
   getDaysToUprising,
@@ -37,6 +38,10 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
   const lacking = (game.classShortages[id] ?? [])
     .map(({ resource }) => resource as ResourceId)
     .filter((good) => STRATA[id].needs[good]);
+  // Old saves may hold demands that are no longer raised.
+  const demands = activeDemands.flatMap(({ type }) =>
+    Object.hasOwn(DEMAND_DEFINITIONS, type) ? DEMAND_DEFINITIONS[type].name : [],
+  );
   const threshold = getSatisfactionThreshold(game.difficulty);
   const context = getStrategicActionContext(game);
   const promises = game.promiseTasks.filter(({ stratumKey }) => stratumKey === id);
@@ -61,6 +66,11 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
         ) : (
           <Factor icon="Minus" tone="text-caption" effect="好感度因素无变化">
             {`好感度 ${approval.toFixed(0)} 在安全区间 [${threshold}, ${threshold + CALM_MARGIN}]`}
+          </Factor>
+        )}
+        {demands.length > 0 && (
+          <Factor icon="Scroll" tone="text-loss" effect="推动组织度增长">
+            {`诉求未满足 (${demands.join('、')})`}
           </Factor>
         )}
         {lacking.length > 0 && (

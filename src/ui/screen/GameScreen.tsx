@@ -69,7 +69,7 @@ export function GameScreen() {
                 activeTab={activeTab}
                 onChange={openTab}
                 // Larger, and lit where the player is: they differ from the tabs within a view.
-                className="mb-3 [&>[aria-pressed=true]]:bg-linear-to-t [&>[aria-pressed=true]]:from-accent/20 xl:[&>button]:text-base"
+                className="mb-3 [&>button]:flex-none [&>[aria-pressed=true]]:bg-linear-to-t [&>[aria-pressed=true]]:from-accent/20 xl:[&>button]:text-base"
               />
             )}
             <ViewArea activeTab={activeTab} />

@@ -51,7 +51,7 @@ export function SaveTransferModal() {
           forgetOutcome();
           setTab(id);
         }}
-        className="mb-4"
+        className="mb-4 [&>button]:flex-none"
       />
       {tab === 'export' ? (
         <Way

@@ -19,7 +19,6 @@ export function SubTabs<Id extends string>({ panel, tabs, activeTab, onChange }:
         trackSubTab(panel, id);
         onChange(id);
       }}
-      className="[&>button]:flex-1"
     />
   );
 }

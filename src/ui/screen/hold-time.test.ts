@@ -10,7 +10,7 @@ const event = (id: string): GameEvent => ({ id, name: id, icon: 'Star', descript
 function start(isPaused: boolean) {
   const store = game({ isPaused });
   const screen = createStore(() => ({ isDismissing: false }));
-  holdTimeForDialogs(store, screen, ({ currentEvent }) => currentEvent !== null || screen.getState().isDismissing);
+  holdTimeForDialogs(store, [screen], ({ currentEvent }) => currentEvent !== null || screen.getState().isDismissing);
   return { store, screen, isPaused: () => store.getState().isPaused };
 }
 

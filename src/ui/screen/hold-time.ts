@@ -11,7 +11,7 @@ interface Watched {
  */
 export function holdTimeForDialogs(
   store: GameStore,
-  screen: Watched,
+  watched: readonly Watched[],
   hasQuestion: (game: GameState) => boolean,
 ): () => void {
   let wasPaused: boolean | undefined;
@@ -37,7 +37,10 @@ export function holdTimeForDialogs(
   }
 
   check(store.getState());
-  const stops = [store.subscribe((_, before) => check(before)), screen.subscribe(() => check(store.getState()))];
+  const stops = [
+    store.subscribe((_, before) => check(before)),
+    ...watched.map(({ subscribe }) => subscribe(() => check(store.getState()))),
+  ];
   return () => {
     for (const stop of stops) stop();
   };

@@ -8,6 +8,7 @@ import { getBundleUpdater } from '../../platform/native';
 import type { GameStore } from '../../state/game-store';
 import { useGameStore } from '../../state/use-game-state';
 import { greetPlayer } from '../guide/first-visit';
+import { useQuestions } from '../kit/dialogs';
 import { DIALOGS } from './dialogs';
 import { holdTimeForDialogs } from './hold-time';
 import { useScreen } from './screen-state';
@@ -83,10 +84,13 @@ export function useScreenSteps(): void {
 
   useEffect(
     () =>
-      holdTimeForDialogs(store, values, (game) => {
+      holdTimeForDialogs(store, [values, useQuestions], (game) => {
         const { panels } = values.getState();
-        return DIALOGS.some(
-          (dialog) => dialog.stopsTime && ('panel' in dialog ? panels.includes(dialog.panel) : dialog.isOpen(game)),
+        return (
+          useQuestions.getState().length > 0 ||
+          DIALOGS.some(
+            (dialog) => dialog.stopsTime && ('panel' in dialog ? panels.includes(dialog.panel) : dialog.isOpen(game)),
+          )
         );
       }),
     [store, values],

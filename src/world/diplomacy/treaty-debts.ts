@@ -25,9 +25,11 @@ interface EntryDebt {
   silver: number;
 }
 
-/** What the player owes when he sends a member away; when he leaves himself, everybody who paid to be with him. */
+type PaidOrganization = Pick<Organization, 'paidEntries' | 'members'>;
+
+/** What the player owes when he sends a member away; when he leaves himself, to everybody who paid to be with him. */
 export function listEntryDebts(
-  { paidEntries = {}, members }: Pick<Organization, 'paidEntries' | 'members'>,
+  { paidEntries = {}, members }: PaidOrganization,
   leaverId: string,
   day: number,
 ): EntryDebt[] {
@@ -39,4 +41,5 @@ export function listEntryDebts(
     }));
 }
 
-export const sumDebts = (debts: readonly EntryDebt[]): number => debts.reduce((sum, { silver }) => sum + silver, 0);
+export const getEntryDebt = (organization: PaidOrganization, leaverId: string, day: number): number =>
+  listEntryDebts(organization, leaverId, day).reduce((sum, { silver }) => sum + silver, 0);

@@ -3,8 +3,9 @@ import type { PerBuilding, PerResource, PerStratum, ResourceId, StratumId } from
 import { sumValues, toFiniteNumber } from '../../platform/numbers';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import type { ForeignInvestment, Nation, Organization } from '../records';
+import { isPlayerVassal } from '../vassals/player-vassal';
 import { consolidateForeignInvestments, getInvestmentCount } from './holdings';
-import { hasActiveTreaty, isInSameBloc, isPlayerVassal, PROFIT_TAX_RATES } from './partners';
+import { hasActiveTreaty, isInSameBloc, PROFIT_TAX_RATES } from './partners';
 import { calculateOverseasProfit, getClosureChance, getInvestmentPrice, type InvestmentHost } from './profit';
 import { type ForeignInvestmentPolicyOverrides, getForeignInvestmentPolicy } from './settings';
 

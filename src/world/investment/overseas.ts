@@ -14,8 +14,9 @@ import type {
   OverseasInvestment,
   ResourceAmounts,
 } from '../records';
+import { isPlayerVassal } from '../vassals/player-vassal';
 import { consolidateOverseasInvestments, createOverseasInvestment, getInvestmentCount } from './holdings';
-import { getForeignInvestmentTaxRate, getVassalConfig, isPlayerVassal } from './partners';
+import { getForeignInvestmentTaxRate, getVassalConfig } from './partners';
 import { canEstablishOverseasInvestment } from './permissions';
 import { calculateOverseasProfit, getClosureChance } from './profit';
 

@@ -2,6 +2,7 @@ import { VASSAL_TYPE_CONFIGS } from '../diplomacy/config';
 import { getOrganizationMembers } from '../diplomacy/organizations';
 import { isTreatyActiveOnDay } from '../diplomacy/treaty-effects';
 import type { Nation, Organization, Treaty, TreatyType } from '../records';
+import { isPlayerVassal } from '../vassals/player-vassal';
 
 // What a nation is to the player as an investor or a host, and what the host takes of the profits.
 
@@ -36,10 +37,6 @@ export function isInSameBloc(nation: MaybeNation, organizations: Organizations):
     const hasPlayer = members.some(isPlayer) || isPlayer(organization.founderId) || isPlayer(organization.leaderId);
     return hasPlayer && members.some((id) => String(id) === String(nation.id));
   });
-}
-
-export function isPlayerVassal(nation: MaybeNation): boolean {
-  return nation?.vassalOf === 'player';
 }
 
 export function getVassalConfig({ vassalType }: Partial<Nation>) {

@@ -1,7 +1,8 @@
 import { BUILDINGS, getBuilding } from '../../content/buildings';
 import type { BuildingCategory, BuildingDefinition, StratumId } from '../../content/records';
 import type { Nation, Organization, OverseasInvestment } from '../records';
-import { hasActiveTreaty, isInSameBloc, isPlayerVassal } from './partners';
+import { isPlayerVassal } from '../vassals/player-vassal';
+import { hasActiveTreaty, isInSameBloc } from './partners';
 import { OVERSEAS_INVESTMENT_CONFIGS } from './settings';
 
 // What may be invested in abroad.

@@ -20,10 +20,11 @@ import type {
   OverseasInvestment,
   VassalInvestmentPolicy,
 } from '../records';
+import { isPlayerVassal } from '../vassals/player-vassal';
 import { getJobFillRatio, type JobFill } from './foreign';
 import { createOverseasInvestment, getInvestmentCount } from './holdings';
 import { getInvestmentCost } from './overseas';
-import { hasActiveTreaty, isInSameBloc, isPlayerVassal } from './partners';
+import { hasActiveTreaty, isInSameBloc } from './partners';
 import { getInvestableBuildings, hiresWorkers, type InvestmentRelation } from './permissions';
 import { calculateOverseasProfit } from './profit';
 import {

@@ -5,7 +5,8 @@ import { findSharedOrganization } from '../diplomacy/organizations';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import { aggregateTreatyEffects } from '../diplomacy/treaty-effects';
 import type { Nation, Organization } from '../records';
-import { getVassalConfig, isPlayerVassal } from './partners';
+import { isPlayerVassal } from '../vassals/player-vassal';
+import { getVassalConfig } from './partners';
 
 type Organizations = readonly Organization[] | null | undefined;
 

@@ -1,4 +1,5 @@
 import { getVassalIndependenceMultiplier } from '../../content/difficulty';
+import { EPOCHS } from '../../content/epochs';
 import { toFiniteNumber } from '../../platform/numbers';
 import { calculateAverageSatisfaction } from '../diplomacy/config';
 import type { ControlMeasure, ControlMeasureId, Nation } from '../records';
@@ -85,7 +86,7 @@ function listTerms(nation: Nation, epoch: number, suzerainWealth: number, suzera
     {
       name: '民族意识觉醒',
       value: baseGrowthRate * (1 + Math.max(0, era - 1) * eraMultiplierStep),
-      description: `基础+时代${era}加成`,
+      description: `基础+时代${era} ${EPOCHS[era]?.name}加成`,
     },
   ];
   const current = getVassalPolicy(nation);

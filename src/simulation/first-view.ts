@@ -14,16 +14,16 @@ type Politics = Pick<SimulationResult, 'classInfluence' | 'totalInfluence' | 'le
  * day's work: the page asks before the first day, and must not load the whole simulation for it. A new country also
  * learns who has a say in it: until its first day is over its government would look like a band of usurpers.
  */
-export function countPlaces(params: SimulationParams): FirstView & Partial<Politics> {
+export function takeFirstView(params: SimulationParams): FirstView & Partial<Politics> {
   clearTickCaches();
   const day = createDay(params);
   applyBonuses(day);
   prepareJobs(day);
   supplyArmy(day);
   const { maxPop, jobsAvailable, buildingJobsRequired, dailyMilitaryExpense } = day;
-  const places = { maxPop, jobsAvailable, buildingJobsRequired, dailyMilitaryExpense };
-  if (day.tick > 0) return places;
+  const view = { maxPop, jobsAvailable, buildingJobsRequired, dailyMilitaryExpense };
+  if (day.tick > 0) return view;
   settleInfluence(day);
   const { influence, totalInfluence, legitimacy } = day;
-  return { ...places, classInfluence: influence, totalInfluence, legitimacy };
+  return { ...view, classInfluence: influence, totalInfluence, legitimacy };
 }
