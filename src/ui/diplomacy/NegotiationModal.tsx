@@ -114,7 +114,7 @@ export function NegotiationModal(props: NegotiationModalProps) {
           <Card padding="sm">
             <NegotiationEvaluationPanel
               round={round}
-              evaluation={isNegotiable(draft.type, epoch) ? props.negotiationEvaluation : null}
+              evaluation={isNegotiable(draft.type, epoch) && !nation?.isAtWar ? props.negotiationEvaluation : null}
               isWelcome={props.isWelcome}
               counterOffer={counter}
               onViewCounter={() => setIsCounterOpen(true)}

@@ -55,7 +55,14 @@ function onKeyDown({ key, isComposing }: KeyboardEvent): void {
 /** Returns how to close it again. */
 export function openOverlay(overlay: OpenOverlay): () => void {
   if (open.length === 0) document.addEventListener('keydown', onKeyDown);
-  const entry = { ...overlay, level: Number(getComputedStyle(overlay.layer).zIndex) || 0 };
+  const { layer, opener } = overlay;
+  // An overlay that makes room for this one has just given the focus back to where it was opened itself.
+  const hasGone = !opener?.isConnected || opener.closest('[inert]') !== null;
+  const entry = {
+    ...overlay,
+    opener: hasGone ? document.activeElement : opener,
+    level: Number(getComputedStyle(layer).zIndex) || 0,
+  };
   open = [entry, ...open];
   settle();
   return () => {

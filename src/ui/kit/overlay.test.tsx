@@ -5,6 +5,7 @@ import { change, draw, find, press } from '../../testing/page';
 import { BottomSheet } from './BottomSheet';
 import { DialogHost } from './dialogs';
 import { LONG_PRESS_DURATION_MS, LongPressButton } from './LongPressButton';
+import { Menu } from './Menu';
 import { Modal } from './Modal';
 import { ModalShell } from './ModalShell';
 import { layBehindOverlays } from './overlay-stack';
@@ -19,7 +20,9 @@ it('holds the page still until the last of several views has closed, and gives t
       <ModalShell isOpen={first} onClose={() => {}}>
         <button type="button" id="inside" />
       </ModalShell>
-      <ModalShell isOpen={second} onClose={() => {}} />
+      <ModalShell isOpen={second} onClose={() => {}}>
+        <button type="button" />
+      </ModalShell>
     </>
   );
   document.body.style.overflow = 'scroll';
@@ -32,6 +35,11 @@ it('holds the page still until the last of several views has closed, and gives t
   expect(document.body.style.overflow).toBe('hidden');
   await draw(views(false, false));
   expect(document.body.style.overflow).toBe('scroll');
+  expect(document.activeElement?.id).toBe('opener');
+  // One that makes room for the next.
+  await draw(views(true, false));
+  await draw(views(false, true));
+  await draw(views(false, false));
   expect(document.activeElement?.id).toBe('opener');
 });
 
@@ -78,6 +86,20 @@ it('leaves only the topmost overlay within reach, and closes it by Escape and it
   await draw(draws(false, false));
   expect(page?.inert).toBe(false);
   expect(document.activeElement?.id).toBe('opener');
+});
+
+it("gives the focus back to the menu's button", async () => {
+  const entry = { label: '读取', icon: 'Upload', onSelect: () => void askPlayer('读取？') };
+  await draw(
+    <>
+      <Menu icon="Menu" label="菜单" groups={[[entry]]} />
+      <DialogHost />
+    </>,
+  );
+  await change(() => find('[aria-label=菜单]').click());
+  await press('读取');
+  await pressEscape();
+  expect(document.activeElement).toBe(find('[aria-label=菜单]'));
 });
 
 it('closes by neither where that is switched off, and closes nothing behind either', async () => {
