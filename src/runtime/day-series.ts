@@ -139,7 +139,7 @@ function push(series: Partial<Record<string, number[]>>, key: string, value: num
   const list = series[key] ?? [];
   series[key] = list;
   list.push(value);
-  if (list.length > HISTORY_LIMIT) list.splice(0, list.length - HISTORY_LIMIT);
+  while (list.length > HISTORY_LIMIT) list.shift();
 }
 
 /** The market as the screens show it, and the short series behind the charts. */

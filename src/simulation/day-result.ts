@@ -1,4 +1,5 @@
-import type { PerResource, PerStratum, StratumId } from '../content/records';
+import type { PerResource, PerStratum } from '../content/records';
+import { STRATUM_IDS } from '../content/strata';
 import { getOfficialCapacity } from '../government/officials/hiring';
 import { toFiniteNumber } from '../platform/numbers';
 import { calculateOverseasInvestmentSummary } from '../world/investment/overseas';
@@ -109,28 +110,12 @@ function getStockChanges({ params, resources, rates }: Day): PerResource {
 }
 
 /** What was really paid; a stratum nobody employed keeps the market's figure. */
-function getPaidWages(day: Day): PerStratum {
-  const paid: PerStratum = {};
-  const filled: PerStratum = {};
-  const add = (sums: PerStratum, more: PerStratum): void => {
-    for (const key in more) {
-      const id = key as StratumId;
-      const value = more[id] ?? 0;
-      if (value > 0 && value < Number.POSITIVE_INFINITY) sums[id] = (sums[id] ?? 0) + value;
-    }
-  };
-  for (const id in day.buildingFinancialData) {
-    const books = day.buildingFinancialData[id as keyof typeof day.buildingFinancialData];
-    if (!books) continue;
-    add(paid, books.wagesByRole);
-    add(filled, books.filledByRole);
-  }
-  const wages: PerStratum = { ...day.newWages };
-  for (const key in filled) {
-    const id = key as StratumId;
-    const workers = filled[id] ?? 0;
+function getPaidWages({ newWages, filledPlaces, paidWages }: Day): PerStratum {
+  const wages: PerStratum = { ...newWages };
+  for (const id of STRATUM_IDS) {
+    const workers = filledPlaces[id];
     // No building pays officials: the market's figure follows from their salaries.
-    if (workers > 0 && id !== 'official') wages[id] = Math.round(((paid[id] ?? 0) / workers) * 100) / 100;
+    if (workers > 0 && id !== 'official') wages[id] = Math.round((paidWages[id] / workers) * 100) / 100;
   }
   return wages;
 }

@@ -158,6 +158,9 @@ export interface Day {
   readonly roleWageIncome: EveryStratum;
   readonly roleOutlays: EveryStratum;
   readonly roleWageSignals: PerStratum<WageSignal>;
+  /** Places in buildings that somebody fills, and what these pay for them. */
+  readonly filledPlaces: EveryStratum;
+  readonly paidWages: EveryStratum;
   readonly stratumHeadTax: EveryStratum;
   readonly stratumBusinessTax: EveryStratum;
   readonly buildingVacancies: PerStratum<BuildingVacancy[]>;

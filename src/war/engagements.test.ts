@@ -74,12 +74,14 @@ describe('a battle of corps', () => {
     expect(attacker).toMatchObject({ corpsName: '甲、乙', morale: 86, currentUnits: { militia: 10, archer: 1 } });
   });
 
-  it('resolves a phase on its last day only', () => {
+  it('resolves a phase on its last day only, and costs both sides soldiers every day', () => {
     let day = engagement({ militia: 1000 }, { militia: 1000 }, { engagementType: 'assault' });
     const first = day.phaseSchedule[0]!.duration;
     for (let i = 1; i < first; i += 1) {
       day = advanceEngagementDay(day, null, null);
       expect(day).toMatchObject({ lastResolvedPhaseDay: 0, latestPhaseOutcome: null });
+      for (const { totalCasualties } of [day.attacker, day.defender])
+        expect(totalCasualties.militia).toBeGreaterThan(0);
     }
     day = advanceEngagementDay(day, null, null);
     expect(day).toMatchObject({ lastResolvedPhaseDay: first, phaseIndex: 1, phase: '主力相持', phaseDayProgress: 0 });

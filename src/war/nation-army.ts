@@ -104,18 +104,16 @@ function buyUnits(
 ): Army {
   let allShares = 0;
   let activeShares = 0;
-  for (const [at, share] of shares.entries()) {
+  shares.forEach((share, at) => {
     allShares += share;
     if (groups[at]?.length) activeShares += share;
-  }
+  });
   const spare = budget * (allShares - activeShares);
   const army: Army = {};
-  for (const [at, share] of shares.entries()) {
+  shares.forEach((share, at) => {
     const units = groups[at];
-    if (!units?.length) continue;
-    const money = budget * share + (spare * share) / activeShares;
-    buyOneKind(army, units, money, prices);
-  }
+    if (units?.length) buyOneKind(army, units, budget * share + (spare * share) / activeShares, prices);
+  });
   return army;
 }
 

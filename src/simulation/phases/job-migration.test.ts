@@ -52,7 +52,7 @@ it('sends people to the fields when food runs short, whatever they earn', () => 
 it.each([
   { food: 1.2, days: 60, lumberjacks: 0 },
   { food: 3, days: 0, lumberjacks: 2 },
-  { food: 0.9, days: 200, lumberjacks: 2 },
+  { food: 0.9, days: 400, lumberjacks: 2 },
 ])('lets farmers leave empty fields only where food is plentiful ($food, $days)', ({ food, days, lumberjacks }) => {
   const roles = [role('peasant', 10, 1, 10), role('lumberjack', 0, 9, 6)];
   const market = { supplyDemandRatio: { food, cloth: 1 }, daysInStore: { food: days } };

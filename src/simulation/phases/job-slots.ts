@@ -3,11 +3,11 @@ import { type BuildingHolder, getBuildingOwnershipBreakdown } from '../../conten
 import type { BuildingId, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
-import { isResourceUnlocked } from '../../content/unlocks';
 import { averageWage, getHeadTaxPerMember } from '../../content/wages';
 import { getLegitimacyTaxModifier } from '../../government/legitimacy';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { getUnitPopulationCost } from '../../war/units';
+import { getResourceIndex } from '../../world/economy/prices';
 import type { ForeignInvestment } from '../../world/records';
 import { addTo, type BuildingOwnership, type Day } from '../day';
 import { type GoodsMarket, getStandingBuildings, listEmployers, readGoodsMarket } from '../rules/building-figures';
@@ -120,21 +120,22 @@ function foldOwnership(day: Day, id: BuildingId, count: number, holdings: Holdin
   return ownership;
 }
 
-let producedFor = '';
+/** Which kinds of buildings stood when the goods were last looked for, in the order of their table. */
+const stood = BUILDINGS.map(() => false);
 let produced: ReadonlySet<ResourceId> = new Set();
 
 /** The set changes only when buildings are bought or lost, so it outlives the day. */
 function findProducedResources(day: Day): void {
-  let signature = '';
-  for (const { id } of BUILDINGS) if ((day.buildings[id] ?? 0) > 0) signature += `${id}|`;
-  if (signature !== producedFor) {
-    producedFor = signature;
-    produced = getProducedResources(day.buildings);
-  }
+  let hasChanged = false;
+  BUILDINGS.forEach(({ id }, at) => {
+    const stands = (day.buildings[id] ?? 0) > 0;
+    if (stood[at] !== stands) hasChanged = true;
+    stood[at] = stands;
+  });
+  if (hasChanged) produced = getProducedResources(day.buildings);
   day.producedResources = produced;
-  const wanted = new Set<ResourceId>();
-  for (const id of produced) if (isResourceUnlocked(id, day.epoch, day.techs)) wanted.add(id);
-  day.wantedResources = wanted;
+  const { isKnown } = readGoodsMarket(day);
+  day.wantedResources = new Set([...produced].filter((id) => isKnown[getResourceIndex(id)]));
 }
 
 function addSoldierSlots(day: Day): void {

@@ -116,8 +116,9 @@ function receiveArrivals(voyage: Voyage): void {
 
 function updatePartnerInventory(nation: Nation, resourceKey: ResourceId, amount: number): void {
   const stock = Math.max(0, amount);
+  const hasOneStock = nation.inventory === nation.nationInventories;
   nation.inventory = { ...nation.inventory, [resourceKey]: stock };
-  nation.nationInventories = { ...nation.nationInventories, [resourceKey]: stock };
+  nation.nationInventories = hasOneStock ? nation.inventory : { ...nation.nationInventories, [resourceKey]: stock };
   const price = computeNationResourcePrice({
     resourceKey,
     nation,
@@ -148,7 +149,7 @@ function startTrades(voyage: Voyage, merchants: number): void {
       getLocalPrice: (id) => getTickPrice(day, id),
       merchants,
       assignments: params.merchantState?.merchantAssignments ?? {},
-      preferences: params.merchantState?.merchantTradePreferences,
+      merchantTradePreferences: params.merchantState?.merchantTradePreferences,
       potentialResources: day.producedResources,
       organizations: day.organizations,
     });

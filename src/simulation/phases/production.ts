@@ -268,6 +268,7 @@ function staffBuilding(
     slotTotal += slots;
     filledTotal += filled;
     filledByRole[role] = filled;
+    day.filledPlaces[role] += filled;
     const open = slots - filled;
     if (open > 0.001) {
       const vacancies = day.buildingVacancies[role] ?? [];

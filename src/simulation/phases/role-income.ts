@@ -5,7 +5,7 @@ import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { clampFinite, sanitizeAmount } from '../../platform/numbers';
-import { addTo, type Day, type EveryStratum } from '../day';
+import type { Day, EveryStratum } from '../day';
 import { type GoodsMarket, listEmployers, readGoodsMarket } from '../rules/building-figures';
 import { estimateOwnerProfit, getMarketValue, raiseWage } from '../rules/employer-income';
 import { STRATUM_PRIORITY_ORDER } from '../rules/strata-order';
@@ -85,17 +85,12 @@ function measureRoles(day: Day, estimateVacant: (role: StratumId) => number): Ro
   const { params, wealth, popStructure } = day;
   const efficiency = getNetEfficiency(day);
   const businessSubsidy = {} as EveryStratum;
-  const filled = {} as EveryStratum;
-  for (const id of STRATUM_PRIORITY_ORDER) {
-    businessSubsidy[id] = 0;
-    filled[id] = 0;
-  }
+  for (const id of STRATUM_PRIORITY_ORDER) businessSubsidy[id] = 0;
   for (const { id, owner } of BUILDINGS) {
-    const books = day.buildingFinancialData[id];
-    if (!books) continue;
-    for (const role in books.filledByRole) addTo(filled, role as StratumId, books.filledByRole[role as StratumId] ?? 0);
     const rate = getBusinessTaxRate(id, day.businessTaxRates);
-    if (owner && rate < 0) businessSubsidy[owner] += -rate * (day.buildings[id] ?? 0) * efficiency;
+    if (owner && rate < 0 && day.buildingFinancialData[id]) {
+      businessSubsidy[owner] += -rate * (day.buildings[id] ?? 0) * efficiency;
+    }
   }
   const lockedBefore = params.merchantState?.lockedCapital ?? 0;
   const lockedNow = day.merchantState.lockedCapital ?? 0;
@@ -109,7 +104,7 @@ function measureRoles(day: Day, estimateVacant: (role: StratumId) => number): Ro
     const change = pop > 0 ? (owned - before) / pop : 0;
     const net = day.classIncome[role] - day.classExpense[role] + (isMerchant ? day.merchantCapitalInvested : 0);
     const slots = Math.floor(day.jobsAvailable[role] ?? 0);
-    const workers = isMerchant ? Math.max(1, pop) : Math.floor(filled[role]) || slots || Math.max(1, pop);
+    const workers = isMerchant ? Math.max(1, pop) : Math.floor(day.filledPlaces[role]) || slots || Math.max(1, pop);
     const netPerWorker = net / workers;
 
     const rate = getHeadTaxRate(role, day.headTaxRates);

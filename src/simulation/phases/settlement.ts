@@ -119,6 +119,7 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
     const paid = slotWage * paidRatio * workers;
     if (!(paid > 0)) continue;
     addTo(books.wagesByRole, role, paid);
+    day.paidWages[role] += paid;
     day.ledger.transfer('void', role, paid, 'wage', { buildingId: building.id });
     day.classIncome[role] += paid;
     day.roleWageIncome[role] += paid;

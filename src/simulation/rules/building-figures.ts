@@ -173,7 +173,7 @@ export function getStandingBuildings(day: Day, building: BuildingDefinition, cou
     inputs: atWork.inputs,
     outputs: atWork.outputs,
     hasUpgradeInputs: atWork.inputs.some((flow) => building.input?.[flow.id] === undefined),
-    jobs: sumAmounts(levels, ({ jobs }) => jobs),
+    jobs: sumJobs(levels),
     maxPop: levels.reduce((sum, { count, figures }) => sum + figures.maxPop * count, 0),
     militaryCapacity: levels.reduce((sum, { count, figures }) => sum + figures.militaryCapacity * count, 0),
     makesGoods: atWork.outputs.some(({ id }) => id !== 'maxPop' && id !== 'militaryCapacity'),
@@ -187,20 +187,30 @@ export function getStandingBuildings(day: Day, building: BuildingDefinition, cou
 export function sumWork(levels: readonly StandingLevel[]): BuildingsAtWork {
   return {
     levels,
-    inputs: listFlows(sumAmounts(levels, ({ input }) => input)),
-    outputs: listFlows(sumAmounts(levels, ({ output }) => output)),
+    inputs: sumFlows(levels, ({ inputs }) => inputs),
+    outputs: sumFlows(levels, ({ outputs }) => outputs),
   };
 }
 
-function sumAmounts<K extends string>(
+function sumFlows(
   levels: readonly StandingLevel[],
-  amountsOf: (config: EffectiveBuildingConfig) => Partial<Record<K, number>>,
-): Partial<Record<K, number>> {
-  const sum: Partial<Record<K, number>> = {};
-  for (const level of levels) {
-    for (const [id, amount] of Object.entries(amountsOf(level.figures.config)) as [K, number][]) {
-      sum[id] = (sum[id] ?? 0) + amount * level.count;
+  flowsOf: (figures: LevelFigures) => readonly GoodFlow[],
+): readonly GoodFlow[] {
+  const sums: { -readonly [K in keyof GoodFlow]: GoodFlow[K] }[] = [];
+  for (const { count, figures } of levels) {
+    for (const { id, at, isReal, amount } of flowsOf(figures)) {
+      const sum = sums.find((flow) => flow.at === at);
+      if (sum) sum.amount += amount * count;
+      else sums.push({ id, at, isReal, amount: amount * count });
     }
+  }
+  return sums;
+}
+
+function sumJobs(levels: readonly StandingLevel[]): PerStratum {
+  const sum: PerStratum = {};
+  for (const { count, figures } of levels) {
+    for (const { role, slots } of figures.jobs) sum[role] = (sum[role] ?? 0) + slots * count;
   }
   return sum;
 }

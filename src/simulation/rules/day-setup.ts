@@ -212,6 +212,8 @@ export function createDay(given: SimulationParams): Day {
     roleWageIncome: noStratum(),
     roleOutlays: noStratum(),
     roleWageSignals: {},
+    filledPlaces: noStratum(),
+    paidWages: noStratum(),
     stratumHeadTax: noStratum(),
     stratumBusinessTax: noStratum(),
     buildingVacancies: {},

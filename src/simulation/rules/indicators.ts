@@ -71,7 +71,8 @@ export function updatePriceHistory({
 
 /** A new list with the value at its end and no more entries than allowed. */
 function appendToSeries(series: readonly number[], value: number, maxLength: number): number[] {
-  return series.slice(series.length < maxLength ? 0 : 1 - maxLength).concat(value);
+  const kept = series.length < maxLength ? series : series.slice(1 - maxLength);
+  return kept.toSpliced(kept.length, 0, value);
 }
 
 const mean = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0) / values.length;
@@ -194,18 +195,26 @@ function toShares(sums: PerResource, total: number): PerResource {
   return sums;
 }
 
-export function computeConsumptionByTier(
-  classFinancialData: PerStratum<ClassFinancialData>,
-): Record<Tier | 'overall', PerResource> {
-  const { strataTiers } = ECONOMIC_INDICATORS_CONFIG;
-  const weigh = (strata: readonly StratumId[]): PerResource =>
-    calculateTierConsumptionWeights(classFinancialData, strata);
-  return {
-    lower: weigh(strataTiers.lower),
-    middle: weigh(strataTiers.middle),
-    upper: weigh(strataTiers.upper),
-    overall: weigh(TIERS.flatMap((tier) => [...strataTiers[tier]])),
-  };
+type Consumption = Readonly<Record<Tier | 'overall', PerResource>>;
+
+/** The strata's books are renewed on full days only. */
+const consumptions = new WeakMap<PerStratum<ClassFinancialData>, Consumption>();
+
+export function computeConsumptionByTier(classFinancialData: PerStratum<ClassFinancialData>): Consumption {
+  let consumption = consumptions.get(classFinancialData);
+  if (!consumption) {
+    const { strataTiers } = ECONOMIC_INDICATORS_CONFIG;
+    const weigh = (strata: readonly StratumId[]): PerResource =>
+      calculateTierConsumptionWeights(classFinancialData, strata);
+    consumption = {
+      lower: weigh(strataTiers.lower),
+      middle: weigh(strataTiers.middle),
+      upper: weigh(strataTiers.upper),
+      overall: weigh(TIERS.flatMap((tier) => [...strataTiers[tier]])),
+    };
+    consumptions.set(classFinancialData, consumption);
+  }
+  return consumption;
 }
 
 /** Each day stays in the history for a while: its buildings are added up once. */

@@ -275,8 +275,14 @@ function evaluateStratum(conditions: LivingConditions, id: StratumId, members: n
   const previous = toFiniteNumber(conditions.livingStandardStreaks[id]?.score, targetScore);
   const score = previous * 0.85 + targetScore * 0.15;
   const reached = capLevelByWealthThresholds(getLivingLevelByScore(score).level, wealth, costs.thresholds);
+  const { level, icon, color, bgColor, borderColor, approvalCap } = getLivingLevelInfo(reached);
   return {
-    ...getLivingLevelInfo(reached),
+    level,
+    icon,
+    color,
+    bgColor,
+    borderColor,
+    approvalCap,
     score,
     targetScore,
     incomeAdequacyScore,

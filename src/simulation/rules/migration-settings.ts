@@ -18,8 +18,8 @@ export const MIGRATION_COOLDOWN_TICKS = 5;
 export const SURVIVAL_CRISIS_SUPPLY_RATIO = 0.7;
 /** Supply to demand of food or cloth from which its makers may leave, however many places stand empty. */
 export const PLENTIFUL_SUPPLY_RATIO = 1.5;
-/** So they may with as many days of it in store. */
-export const PLENTIFUL_STORE_DAYS = 120;
+/** So they may with as many days of it in store: with less, a hard country lives from harvest to harvest for decades. */
+export const PLENTIFUL_STORE_DAYS = 365;
 export const CRISIS_THRESHOLD_MULTIPLIER = 0.3;
 export const WEALTHY_MIGRANT_RATIO = 2;
 export const WEALTHY_UPGRADE_BONUS_PER_TIER = 0.08;

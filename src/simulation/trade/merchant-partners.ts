@@ -1,27 +1,25 @@
-import type { PerResource, ResourceId } from '../../content/records';
+import type { ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { ORGANIZATION_EFFECTS } from '../../world/diplomacy/config';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
-import { readMarketTerms } from '../../world/economy/nation-prices';
 import { isAlive } from '../../world/existence';
 import { isInSameBloc } from '../../world/investment/partners';
-import { getTariffShareWithNation } from '../../world/investment/tariffs';
 import type { Nation, Organization } from '../../world/records';
-import type { MerchantState, TaxPolicies, TradeOpportunity } from '../contract';
+import type { MerchantState, TradeOpportunity } from '../contract';
 import {
+  askFor,
+  askPartner,
   FOREIGN_TRADEABLE,
-  getForeignPriceOrNull,
   getMerchantSlotCapacity,
   getPartnerRelation,
-  getTariffRate,
+  type HomeGood,
+  type HomeMarket,
   isPartnerAtWar,
   type MerchantTradeConfig,
-  type OpportunityQuestion,
-  scoreBothWays,
+  readHomeGoods,
   scoreExportOpportunity,
-  scoreExportSurplus,
-  scoreImportNeed,
   scoreImportOpportunity,
+  takeShare,
   topByScore,
 } from './merchant-rules';
 import { getNationRouteMode, hasOpenMarket } from './route-modes';
@@ -132,33 +130,27 @@ export function distributeIdleMerchants(
   >,
   placed: Placement,
 ): void {
+  const { nations, res, demand, supply, tick, taxPolicies, tradeConfig, organizations } = question;
+  const goods = readHomeGoods(FOREIGN_TRADEABLE, {
+    getLocalPrice: getResourceBasePrice,
+    res,
+    demand,
+    supply,
+    taxPolicies,
+  });
   const ranked: { id: string; score: number }[] = [];
-  for (const partner of question.nations.values()) {
+  for (const partner of nations.values()) {
     if (partner.isRebelNation || !isAlive(partner) || partner.relation === undefined) continue;
-    let score = 0;
-    const { demand, supply } = question;
-    const pair: OpportunityQuestion = {
-      partner,
-      terms: readMarketTerms(partner),
-      foreignPrice: undefined,
-      merchantTradePreferences: undefined,
-      res: question.res,
-      tick: question.tick,
-      taxPolicies: question.taxPolicies,
-      tariffShare: getTariffShareWithNation(partner, question.organizations, question.tick),
-      tradeConfig: question.tradeConfig,
-      getLocalPrice: getResourceBasePrice,
-      resourceKey: 'food',
-      flow: demand,
-    };
-    for (const resourceKey of FOREIGN_TRADEABLE) {
-      pair.resourceKey = resourceKey;
-      const { incoming, outgoing } = scoreBothWays(pair, demand, supply);
-      score = Math.max(score, incoming?.score ?? 0, outgoing?.score ?? 0);
+    const pair = askPartner(partner, tick, tradeConfig, organizations);
+    pair.leastScore = 0;
+    for (const good of goods) {
+      askFor(good, pair);
+      pair.leastScore = scoreImportOpportunity(pair)?.score ?? pair.leastScore;
+      pair.leastScore = scoreExportOpportunity(pair)?.score ?? pair.leastScore;
     }
-    if (score > 0) ranked.push({ id: partner.id, score });
+    if (pair.leastScore > 0) ranked.push({ id: partner.id, score: pair.leastScore });
   }
-  const chosen = topByScore(ranked, Math.max(1, question.tradeConfig.maxPartnersPerTick));
+  const chosen = topByScore(ranked, Math.max(1, tradeConfig.maxPartnersPerTick));
   for (const [index, { id }] of chosen.entries()) {
     const count = Math.floor(idle / chosen.length) + (index < idle % chosen.length ? 1 : 0);
     if (count > 0) placed.set(id, (placed.get(id) ?? 0) + count);
@@ -166,18 +158,13 @@ export function distributeIdleMerchants(
 }
 
 /** What the merchants know of the day when they look for trades. */
-interface TradeSurvey {
+interface TradeSurvey extends HomeMarket {
   nations: ReadonlyMap<string, Nation>;
-  res: PerResource;
-  supply: PerResource;
-  demand: PerResource;
   tick: number;
-  taxPolicies: Partial<TaxPolicies>;
   tradeConfig: MerchantTradeConfig;
-  getLocalPrice: (id: ResourceId) => number;
   merchants: number;
   assignments: Readonly<Record<string, number>>;
-  preferences?: MerchantState['merchantTradePreferences'];
+  merchantTradePreferences?: MerchantState['merchantTradePreferences'];
   potentialResources: ReadonlySet<ResourceId> | null;
   organizations: readonly Organization[];
 }
@@ -212,8 +199,13 @@ export function refreshOpportunities(survey: TradeSurvey): void {
   const size = Math.ceil(batches.length / slices);
   cache.currentSliceIndex = (slice + 1) % slices;
   if (cache.currentSliceIndex === 0) cache.lastFullCycleComplete = tick;
+  const { potentialResources } = survey;
+  const goods = readHomeGoods(
+    FOREIGN_TRADEABLE.filter((id) => potentialResources?.has(id) ?? true),
+    survey,
+  );
   for (const batch of batches.slice(slice * size, (slice + 1) * size)) {
-    cache.partnerOpportunities.set(batch.nationId, scorePartner(survey, batch));
+    cache.partnerOpportunities.set(batch.nationId, scorePartner(survey, goods, batch));
   }
   for (const id of cache.partnerOpportunities.keys()) if (!placed.has(id)) cache.partnerOpportunities.delete(id);
 
@@ -227,44 +219,41 @@ export function refreshOpportunities(survey: TradeSurvey): void {
 }
 
 interface Candidate {
-  id: ResourceId;
+  good: HomeGood;
   score: number;
 }
 
-function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOpportunity[] {
-  const { nations, tick, tradeConfig, potentialResources, getLocalPrice } = survey;
+function scorePartner(survey: TradeSurvey, goods: readonly HomeGood[], batch: PartnerBatch): CachedTradeOpportunity[] {
+  const { nations, tick, tradeConfig, organizations } = survey;
   const partner = nations.get(batch.nationId);
   if (!partner || !isAlive(partner) || isPartnerAtWar(partner)) return [];
   // Whoever breaks a peace is shut out of the other's harbours for a while.
   if ((partner.tradeBlockadeUntil ?? 0) > tick) return [];
-  const ofBloc = isInSameBloc(partner, survey.organizations) ? ORGANIZATION_EFFECTS.economic_bloc.tradeEfficiency : 0;
+  const ofBloc = isInSameBloc(partner, organizations) ? ORGANIZATION_EFFECTS.economic_bloc.tradeEfficiency : 0;
   const ofTreaties = aggregateTreatyEffects(partner, tick).tradeEfficiencyBonus;
   const tradeEfficiencyMultiplier = 1 + Math.max(0, ofBloc ?? 0, ofTreaties);
-  const tariffShare = getTariffShareWithNation(partner, survey.organizations, tick);
-  const terms = readMarketTerms(partner);
+  const question = askPartner(partner, tick, tradeConfig, organizations);
+  question.tradeEfficiencyMultiplier = tradeEfficiencyMultiplier;
+  question.routeMode = getNationRouteMode(survey.merchantTradePreferences, partner.id);
   let imports: Candidate[] = [];
   let exports: Candidate[] = [];
   const differences: Candidate[] = [];
-  for (const id of FOREIGN_TRADEABLE) {
-    if (potentialResources && !potentialResources.has(id)) continue;
-    const local = getLocalPrice(id);
-    const stock = survey.res[id] ?? 0;
-    const need = scoreImportNeed(stock, survey.demand[id] ?? 0, local);
-    const surplus = scoreExportSurplus(stock, survey.supply[id] ?? 0, local);
-    const foreign = getForeignPriceOrNull(id, partner, tick, terms);
+  for (const good of goods) {
+    const { localPrice: local, need, surplus } = good;
+    askFor(good, question);
+    const { foreignPrice, tariffShare } = question;
     let importGap = 0;
     let exportGap = 0;
-    if (foreign !== null) {
-      const landed = foreign * (1 + getTariffRate(survey.taxPolicies, id, 'import', tariffShare));
-      const tax = survey.taxPolicies.resourceTaxRates?.[id] ?? 0;
-      const cost = local * (1 + tax + getTariffRate(survey.taxPolicies, id, 'export', tariffShare));
+    if (foreignPrice > 0) {
+      const landed = foreignPrice * (1 + takeShare(good.importTariff, tariffShare));
+      const cost = local * (1 + good.taxRate + takeShare(good.exportTariff, tariffShare));
       if (local > landed) importGap = (local - landed) / Math.max(0.1, landed);
-      if (foreign > cost) exportGap = (foreign - cost) / Math.max(0.1, cost);
-      const gap = Math.abs(local - foreign) / Math.max(0.0001, local);
-      if (gap > 0) differences.push({ id, score: gap });
+      if (foreignPrice > cost) exportGap = (foreignPrice - cost) / Math.max(0.1, cost);
+      const gap = Math.abs(local - foreignPrice) / Math.max(0.0001, local);
+      if (gap > 0) differences.push({ good, score: gap });
     }
-    if (need > 0.01 || importGap > 0.05) imports.push({ id, score: Math.max(need, importGap) });
-    if (surplus > 0.01 || exportGap > 0.05) exports.push({ id, score: Math.max(surplus, exportGap) });
+    if (need > 0.01 || importGap > 0.05) imports.push({ good, score: Math.max(need, importGap) });
+    if (surplus > 0.01 || exportGap > 0.05) exports.push({ good, score: Math.max(surplus, exportGap) });
   }
   const most = tradeConfig.maxResourcesScoredPerPartner;
   if (imports.length === 0 && exports.length === 0) {
@@ -274,22 +263,12 @@ function scorePartner(survey: TradeSurvey, batch: PartnerBatch): CachedTradeOppo
     imports = topByScore(imports, most);
     exports = topByScore(exports, most);
   }
-  const routeMode = getNationRouteMode(survey.preferences, partner.id);
-  const merchantTradePreferences = survey.preferences;
-  const question = {
-    ...survey,
-    partner,
-    terms,
-    merchantTradePreferences,
-    tradeEfficiencyMultiplier,
-    tariffShare,
-    routeMode,
-  };
-  const found = [
-    ...imports.map(({ id }) => scoreImportOpportunity({ ...question, resourceKey: id, flow: survey.demand })),
-    ...exports.map(({ id }) => scoreExportOpportunity({ ...question, resourceKey: id, flow: survey.supply })),
-  ];
-  return found
+  const score = (list: readonly Candidate[], scoreOpportunity: typeof scoreImportOpportunity) =>
+    list.map(({ good }) => {
+      askFor(good, question);
+      return scoreOpportunity(question);
+    });
+  return [...score(imports, scoreImportOpportunity), ...score(exports, scoreExportOpportunity)]
     .filter((candidate) => candidate !== null)
     .map((candidate) => ({
       ...batch,

@@ -6,11 +6,12 @@ import {
   type MarketTerms,
   readMarketTerms,
 } from '../../world/economy/nation-prices';
+import { getResourceIndex } from '../../world/economy/prices';
 import { getTariffShareWithNation } from '../../world/investment/tariffs';
 import type { Nation, Organization } from '../../world/records';
 import type { PendingTrade, RouteMode, TaxPolicies, TradeOpportunity } from '../contract';
 import { isForeignTradeable, REAL_RESOURCES } from '../rules/goods';
-import { PRESSED_PRICE } from './route-modes';
+import { PEACEFUL, PRESSED_PRICE } from './route-modes';
 
 export interface MerchantTradeConfig {
   /** Least profit a silver piece spent. */
@@ -78,8 +79,9 @@ export function getForeignPriceOrNull(
   partner: Nation,
   tick: number,
   terms?: MarketTerms,
+  at?: number,
 ): number | null {
-  const price = calculateNationPrice(id, partner, tick, terms);
+  const price = calculateNationPrice(id, partner, tick, terms, at);
   return Number.isFinite(price) && price > 0 ? price : null;
 }
 
@@ -100,11 +102,11 @@ export function topByScore<T extends { score?: number }>(list: readonly T[], cou
   return [...list].sort((one, other) => (other.score ?? 0) - (one.score ?? 0)).slice(0, Math.max(0, count));
 }
 
-/** Adds to a list of the ten best, best first; of equals the first stays ahead. */
+const TOP_TRADES = 10;
+
+/** Adds to the best trades, best first; of equals the first stays ahead. */
 function keepBest(best: TradeOpportunity[], opportunity: TradeOpportunity): void {
-  const isFull = best.length >= 10;
-  if (isFull && opportunity.score <= (best[9] as TradeOpportunity).score) return;
-  if (isFull) best.pop();
+  if (best.length >= TOP_TRADES) best.pop();
   let at = best.length;
   while (at > 0 && (best[at - 1] as TradeOpportunity).score < opportunity.score) at -= 1;
   best.splice(at, 0, opportunity);
@@ -149,10 +151,7 @@ export function getMerchantSlotCapacity(relation: number, isAllied: boolean, mer
 
 export type TradeDirection = 'import' | 'export';
 
-/**
- * Fractions; below 0 the state pays. Friends of the country pay only their share of a tariff; what the state adds to a
- * trade it adds in full.
- */
+/** Fractions; below 0 the state pays. */
 export function getTariffRate(
   policies: Partial<TaxPolicies> | undefined,
   id: ResourceId,
@@ -160,69 +159,122 @@ export function getTariffRate(
   share = 1,
 ): number {
   const rates = way === 'import' ? policies?.importTariffMultipliers : policies?.exportTariffMultipliers;
-  const rate = rates?.[id] ?? policies?.resourceTariffMultipliers?.[id] ?? 0;
-  return rate > 0 ? rate * share : rate;
+  return takeShare(rates?.[id] ?? policies?.resourceTariffMultipliers?.[id] ?? 0, share);
 }
 
-export interface OpportunityQuestion {
-  resourceKey: ResourceId;
-  partner: Nation;
-  tick: number;
+/** Friends of the country pay only their share of a tariff; what the state adds to a trade it adds in full. */
+export const takeShare = (tariff: number, share: number): number => (tariff > 0 ? tariff * share : tariff);
+
+export interface HomeMarket {
   getLocalPrice: (id: ResourceId) => number | undefined;
   /** Stocks. */
   res: PerResource;
-  /** The day's demand for an import, the day's supply for an export. */
-  flow: PerResource;
-  tradeConfig: MerchantTradeConfig;
-  merchantTradePreferences?: Partial<Record<TradeDirection, PerResource>>;
-  tradeEfficiencyMultiplier?: number;
+  supply: PerResource;
+  demand: PerResource;
   taxPolicies?: Partial<TaxPolicies>;
+  merchantTradePreferences?: Partial<Record<TradeDirection, PerResource>>;
+}
+
+/** A good as the country trades it, whoever the partner is. */
+export interface HomeGood {
+  resourceKey: ResourceId;
+  /** Its place in `RESOURCE_IDS`. */
+  at: number;
+  localPrice: number;
+  stock: number;
+  /** How much the country wants the good, and how easily it can do without. */
+  need: number;
+  surplus: number;
+  taxRate: number;
+  importTariff: number;
+  exportTariff: number;
+  importPreference: number;
+  exportPreference: number;
+}
+
+/** Whoever compares partners reads the home market once for all of them. */
+export function readHomeGoods(ids: readonly ResourceId[], market: HomeMarket): HomeGood[] {
+  const { res, supply, demand, taxPolicies, merchantTradePreferences } = market;
+  return ids.map((id) => {
+    const localPrice = market.getLocalPrice(id) ?? 0;
+    const stock = res[id] ?? 0;
+    return {
+      resourceKey: id,
+      at: getResourceIndex(id),
+      localPrice,
+      stock,
+      need: scoreImportNeed(stock, demand[id] ?? 0, localPrice),
+      surplus: scoreExportSurplus(stock, supply[id] ?? 0, localPrice),
+      taxRate: taxPolicies?.resourceTaxRates?.[id] ?? 0,
+      importTariff: getTariffRate(taxPolicies, id, 'import'),
+      exportTariff: getTariffRate(taxPolicies, id, 'export'),
+      importPreference: clampTradeMultiplier(merchantTradePreferences?.import?.[id]),
+      exportPreference: clampTradeMultiplier(merchantTradePreferences?.export?.[id]),
+    };
+  });
+}
+
+/** A trade with a partner. Whoever tries many goods with him asks with the same record each time. */
+export interface OpportunityQuestion {
+  partner: Nation;
+  tick: number;
+  tradeConfig: MerchantTradeConfig;
+  tradeEfficiencyMultiplier: number;
+  terms: MarketTerms;
   /** What treaties with the partner leave of the tariffs. */
-  tariffShare?: number;
-  /** How the partner is dealt with; without it fairly. */
-  routeMode?: RouteMode;
-  /** The partner's market and his price of the good, when the caller has already asked for them. */
-  terms?: MarketTerms;
-  foreignPrice?: number | null;
+  tariffShare: number;
+  /** How the partner is dealt with. */
+  routeMode: RouteMode;
+  good: HomeGood | null;
+  /** The partner's; 0: he doesn't trade the good. */
+  foreignPrice: number;
+  /** Only a trade that scores more is of interest. */
+  leastScore: number;
 }
 
-/**
- * Both ways to trade a good with a partner. A survey tries thousands of pairs a day: it passes the same record each
- * time, and the partner's price is worked out once.
- */
-export function scoreBothWays(
-  question: OpportunityQuestion,
-  demand: PerResource,
-  supply: PerResource,
-): { incoming: TradeOpportunity | null; outgoing: TradeOpportunity | null } {
-  const { resourceKey, partner, tick, terms } = question;
-  question.foreignPrice = getForeignPriceOrNull(resourceKey, partner, tick, terms);
-  question.flow = demand;
-  const incoming = scoreImportOpportunity(question);
-  question.flow = supply;
-  return { incoming, outgoing: scoreExportOpportunity(question) };
+/** Nothing is asked for yet. */
+export function askPartner(
+  partner: Nation,
+  tick: number,
+  tradeConfig: MerchantTradeConfig,
+  organizations: readonly Organization[] | undefined,
+): OpportunityQuestion {
+  return {
+    partner,
+    tick,
+    tradeConfig,
+    tradeEfficiencyMultiplier: 1,
+    terms: readMarketTerms(partner),
+    tariffShare: getTariffShareWithNation(partner, organizations, tick),
+    routeMode: PEACEFUL,
+    good: null,
+    foreignPrice: 0,
+    leastScore: Number.NEGATIVE_INFINITY,
+  };
 }
 
-function getQuestionPrice({ resourceKey, partner, tick, terms, foreignPrice }: OpportunityQuestion): number | null {
-  return foreignPrice === undefined ? getForeignPriceOrNull(resourceKey, partner, tick, terms) : foreignPrice;
+export function askFor(good: HomeGood, question: OpportunityQuestion): void {
+  const { partner, tick, terms } = question;
+  question.good = good;
+  question.foreignPrice = getForeignPriceOrNull(good.resourceKey, partner, tick, terms, good.at) ?? 0;
 }
 
 export function scoreImportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
-  const { resourceKey, partner, tick, tradeConfig, tradeEfficiencyMultiplier = 1 } = question;
-  const localPrice = question.getLocalPrice(resourceKey);
-  const askedPrice = getQuestionPrice(question);
-  if (!localPrice || askedPrice === null) return null;
-  const isPressed = question.routeMode?.forceBuy === true;
+  const { good, foreignPrice: askedPrice, partner, tick, terms, tradeConfig, leastScore } = question;
+  if (!good?.localPrice || askedPrice === 0) return null;
+  const { resourceKey, localPrice, need: shortage, importPreference: prefMultiplier } = good;
+  const isPressed = question.routeMode.forceBuy;
   const foreignPrice = isPressed ? askedPrice * PRESSED_PRICE.import : askedPrice;
-  const landed = foreignPrice * (1 + getTariffRate(question.taxPolicies, resourceKey, 'import', question.tariffShare));
-  const margin = ((localPrice - landed) / Math.max(0.1, landed)) * tradeEfficiencyMultiplier;
+  const landed = foreignPrice * (1 + takeShare(good.importTariff, question.tariffShare));
+  const margin = ((localPrice - landed) / Math.max(0.1, landed)) * question.tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
-  const shortage = scoreImportNeed(question.res[resourceKey] ?? 0, question.flow[resourceKey] ?? 0, localPrice);
-  const { surplusAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, question.terms);
+  const worth = tradeConfig.shortageWeight * shortage + 2 * Math.max(0, margin);
+  // Not even a partner who wants to be rid of the good would make it one of the best.
+  if ((worth + 0.6) * prefMultiplier <= leastScore) return null;
+  const { surplusAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, terms, good.at);
   const partnerSurplus = isPressed ? 1 : Math.min(1, surplusAmount / Math.max(50, target || 1));
-  const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.import?.[resourceKey]);
-  const score =
-    (tradeConfig.shortageWeight * shortage + 2 * Math.max(0, margin) + 0.6 * partnerSurplus) * prefMultiplier;
+  const score = (worth + 0.6 * partnerSurplus) * prefMultiplier;
+  if (score <= leastScore) return null;
   return {
     type: 'import',
     resourceKey,
@@ -237,26 +289,20 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
 }
 
 export function scoreExportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
-  const { resourceKey, partner, tick, tradeConfig, tradeEfficiencyMultiplier = 1, taxPolicies } = question;
-  const localPrice = question.getLocalPrice(resourceKey);
-  const askedPrice = getQuestionPrice(question);
-  const stock = question.res[resourceKey] ?? 0;
-  if (!localPrice || askedPrice === null || stock <= 0) return null;
-  const isPressed = question.routeMode?.dumping === true;
+  const { good, foreignPrice: askedPrice, partner, tick, terms, tradeConfig, leastScore } = question;
+  if (!good?.localPrice || askedPrice === 0 || good.stock <= 0) return null;
+  const { resourceKey, localPrice, surplus, exportPreference: prefMultiplier } = good;
+  const isPressed = question.routeMode.dumping;
   const foreignPrice = isPressed ? askedPrice * PRESSED_PRICE.export : askedPrice;
-  const cost =
-    localPrice *
-    (1 +
-      (taxPolicies?.resourceTaxRates?.[resourceKey] ?? 0) +
-      getTariffRate(taxPolicies, resourceKey, 'export', question.tariffShare));
-  const margin = ((foreignPrice - cost) / Math.max(0.0001, cost)) * tradeEfficiencyMultiplier;
+  const cost = localPrice * (1 + good.taxRate + takeShare(good.exportTariff, question.tariffShare));
+  const margin = ((foreignPrice - cost) / Math.max(0.0001, cost)) * question.tradeEfficiencyMultiplier;
   if (margin <= -0.1) return null;
-  const surplus = scoreExportSurplus(stock, question.flow[resourceKey] ?? 0, localPrice);
-  const { shortageAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, question.terms);
+  const worth = tradeConfig.surplusWeight * surplus + 2 * Math.max(0, margin);
+  if ((worth + 0.6) * prefMultiplier <= leastScore) return null;
+  const { shortageAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, terms, good.at);
   const partnerShortage = isPressed ? 1 : Math.min(1, shortageAmount / Math.max(50, target || 1));
-  const prefMultiplier = clampTradeMultiplier(question.merchantTradePreferences?.export?.[resourceKey]);
-  const score =
-    (tradeConfig.surplusWeight * surplus + 2 * Math.max(0, margin) + 0.6 * partnerShortage) * prefMultiplier;
+  const score = (worth + 0.6 * partnerShortage) * prefMultiplier;
+  if (score <= leastScore) return null;
   return {
     type: 'export',
     resourceKey,
@@ -270,52 +316,38 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   };
 }
 
-interface TopOpportunitiesQuestion {
+interface TopOpportunitiesQuestion extends Omit<HomeMarket, 'getLocalPrice'> {
   nations: readonly Nation[];
-  res: PerResource;
-  supply: PerResource;
-  demand: PerResource;
   market: { prices?: PerResource };
   tick: number;
-  taxPolicies?: Partial<TaxPolicies>;
   tradeConfig?: MerchantTradeConfig;
-  merchantTradePreferences?: OpportunityQuestion['merchantTradePreferences'];
   organizations?: readonly Organization[];
 }
 
 /** The best trades of the day, as the trade screens show them. */
 export function findTopTradeOpportunities({
   nations,
-  supply,
-  demand,
   market,
+  tick,
   tradeConfig = MERCHANT_TRADE_CONFIG,
-  ...question
+  organizations,
+  ...home
 }: TopOpportunitiesQuestion): { exports: TradeOpportunity[]; imports: TradeOpportunity[] } {
   const exports: TradeOpportunity[] = [];
   const imports: TradeOpportunity[] = [];
-  const getLocalPrice = (id: ResourceId): number | undefined => market.prices?.[id];
+  const getLeastScore = (best: readonly TradeOpportunity[]): number => best[TOP_TRADES - 1]?.score ?? 0;
+  const goods = readHomeGoods(FOREIGN_TRADEABLE, { ...home, getLocalPrice: (id) => market.prices?.[id] });
   for (const partner of nations) {
     if (isPartnerAtWar(partner) || partner.relation === undefined) continue;
-    const pair: OpportunityQuestion = {
-      partner,
-      terms: readMarketTerms(partner),
-      foreignPrice: undefined,
-      getLocalPrice,
-      res: question.res,
-      tick: question.tick,
-      taxPolicies: question.taxPolicies,
-      tariffShare: getTariffShareWithNation(partner, question.organizations, question.tick),
-      merchantTradePreferences: question.merchantTradePreferences,
-      tradeConfig,
-      resourceKey: 'food',
-      flow: demand,
-    };
-    for (const resourceKey of FOREIGN_TRADEABLE) {
-      pair.resourceKey = resourceKey;
-      const { incoming, outgoing } = scoreBothWays(pair, demand, supply);
-      if (incoming && incoming.score > 0) keepBest(imports, incoming);
-      if (outgoing && outgoing.score > 0) keepBest(exports, outgoing);
+    const question = askPartner(partner, tick, tradeConfig, organizations);
+    for (const good of goods) {
+      askFor(good, question);
+      question.leastScore = getLeastScore(imports);
+      const incoming = scoreImportOpportunity(question);
+      if (incoming) keepBest(imports, incoming);
+      question.leastScore = getLeastScore(exports);
+      const outgoing = scoreExportOpportunity(question);
+      if (outgoing) keepBest(exports, outgoing);
     }
   }
   return { exports, imports };

@@ -5,7 +5,7 @@ import type { MerchantState, RouteMode } from '../contract';
 
 // Merchants whom the player lets press a nation: they sell what it doesn't need, and buy what it would rather keep.
 
-const PEACEFUL: RouteMode = { dumping: false, forceBuy: false };
+export const PEACEFUL: RouteMode = { dumping: false, forceBuy: false };
 
 /** Old saves hold a word in place of the two switches. */
 const OLD_MODES: Readonly<Record<string, RouteMode>> = {

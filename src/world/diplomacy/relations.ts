@@ -1,7 +1,7 @@
 import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../content/difficulty';
 import { EPOCHS } from '../../content/epochs';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
-import { changeRecord } from '../../platform/records';
+import { copyNation } from '../nation-copy';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
 import { aggregateTreatyEffects } from './treaty-effects';
@@ -139,7 +139,9 @@ export function applyMonthlyRelationDecay(nations: Nation[], day: number): Natio
     const step = nation.alliedWithPlayer ? MONTHLY_STEP_OF_ALLIES : MONTHLY_STEP;
     const fading = step * (1 - aggregateTreatyEffects(nation, day).relationDecayReduction);
     const moved = relation > rest ? Math.max(rest, relation - fading) : Math.min(rest, relation + step);
-    return changeRecord(nation, { relation: moved });
+    const faded = copyNation(nation);
+    faded.relation = moved;
+    return faded;
   });
 }
 

@@ -1,7 +1,14 @@
 import type { ResourceId } from '../../content/records';
-import { getResourceBasePrice, RESOURCE_IDS } from '../../content/resources';
+import { RESOURCE_IDS } from '../../content/resources';
 import type { Nation, ResourceAmounts } from '../records';
-import { type GoodsList, getResourceIndex, getStockFactor, listResourceBias, listRichness } from './prices';
+import {
+  BASE_PRICES,
+  type GoodsList,
+  getResourceIndex,
+  getStockFactor,
+  listResourceBias,
+  listRichness,
+} from './prices';
 
 // What a good costs in a nation, and whether the nation has too much or too little of it.
 
@@ -45,15 +52,16 @@ function getTargetStock(at: number, { richnesses, wealthFactor, epochFactor }: M
   return Math.round(500 * (richnesses[at] ?? 1)) * wealthFactor * epochFactor;
 }
 
+/** Whoever asks for many goods passes their places in `RESOURCE_IDS`. */
 export function calculateNationPrice(
   id: ResourceId,
   nation?: TradingNation | null,
   _day?: number,
   terms = nation && readMarketTerms(nation),
+  at = getResourceIndex(id),
 ): number {
-  const basePrice = getResourceBasePrice(id);
+  const basePrice = BASE_PRICES[at] ?? 1;
   if (!nation || !terms) return basePrice;
-  const at = getResourceIndex(id);
   const target = getTargetStock(at, terms);
   const fill = target > 0 ? (nation.inventory?.[id] ?? 0) / target : 1;
   const shortage = Math.max(0, 1 - fill);
@@ -77,10 +85,10 @@ export function getNationShortageSurplus(
   nation: TradingNation = {},
   tick = 0,
   terms = readMarketTerms(nation),
+  at = getResourceIndex(id),
 ): NationStockState {
   const volatility = typeof nation.marketVolatility === 'number' ? nation.marketVolatility : 0.3;
   const stock = nation.inventory?.[id] ?? 0;
-  const at = getResourceIndex(id);
   const target = getTargetStock(at, terms) * (1 + volatility * Math.sin(0.015 * tick + (HASHES[at] ?? 0)));
   const bias = terms.biases[at] ?? 1;
   // A nation rich in a good sells early; a poor one hoards it.

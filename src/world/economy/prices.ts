@@ -23,7 +23,7 @@ export function listGoods(value: 0 | 1): GoodsList {
 }
 
 const INDEXES = new Map<string, number>(RESOURCE_IDS.map((id, index) => [id, index]));
-const BASE_PRICES: GoodsList = RESOURCE_IDS.map(getResourceBasePrice);
+export const BASE_PRICES: Readonly<GoodsList> = RESOURCE_IDS.map(getResourceBasePrice);
 
 /** -1 for an id that is no good. */
 export function getResourceIndex(id: string): number {
