@@ -77,6 +77,12 @@ it('leads from three farms to an annexation, and books every coin', () => {
   act.batchDowngradeBuilding('farm', 1, 5);
   expect(read().buildingUpgrades).toEqual({});
 
+  const isInForce = (): boolean | undefined => read().decrees.find(({ id }) => id === 'hunting_party')?.active;
+  act.toggleDecree('hunting_party');
+  expect(isInForce()).toBe(true);
+  act.toggleDecree('hunting_party');
+  expect(isInForce()).toBe(false);
+
   act.recruitUnit('militia', { count: 3 });
   expect(read().militaryQueue).toMatchObject([{ unitId: 'militia', count: 3 }]);
   act.cancelTraining(0, 2);
@@ -108,9 +114,10 @@ it('leads from three farms to an annexation, and books every coin', () => {
   act.launchBattle('raid', 'dawn_tribe');
   expect(read().battleResult).toMatchObject({ victory: true, resourcesGained: { food: 94, silver: 132 } });
   expect([gain('food'), gain('silver')]).toEqual([94, 132]);
-  const { militia = 0 } = read().army;
   act.disbandUnit('militia', 3);
-  expect(read().army).toEqual({ militia: militia - 3 });
+  expect(read().army).toEqual({ militia: 497 });
+  act.disbandAllUnits('militia');
+  expect(read().army).toEqual({ militia: 0 });
   const { population } = read();
   store.set({ activeFronts: [], nations: [{ ...find(), warScore: 900 }] });
   act.handleDiplomaticAction('dawn_tribe', 'finalize_peace', { type: 'demand_annex' });
@@ -133,6 +140,7 @@ it.each<[string, (act: ReturnType<typeof reign>) => void, string]>([
     ({ researchTech }) => researchTech(TECHS.find(({ epoch }) => epoch === 3)!.id),
     '需要升级到',
   ],
+  ['knowledge whose basis is missing', ({ researchTech }) => researchTech('pottery'), '需要先研究'],
   ['an era that was not prepared', ({ upgradeEpoch }) => upgradeEpoch(), '需要先完成本时代科技'],
   ['an upgrade that needs unknown tools', ({ upgradeBuilding }) => upgradeBuilding('farm', 0), '尚未解锁'],
   ['less than a plain farm', ({ downgradeBuilding }) => downgradeBuilding('farm', 1), '没有等级 1'],
@@ -146,4 +154,10 @@ it.each<[string, (act: ReturnType<typeof reign>) => void, string]>([
   const { logs, ...after } = country.read();
   expect(logs[0]).toContain(reason);
   expect(after).toEqual(before);
+});
+
+it.each([14, 15])('leads %i people into the bronze age only if they are 15', (population) => {
+  const { read, upgradeEpoch } = reign({ population, techsUnlocked: TECHS.map(({ id }) => id) });
+  upgradeEpoch();
+  expect(read().epoch).toBe(population < 15 ? 0 : 1);
 });

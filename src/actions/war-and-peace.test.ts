@@ -108,15 +108,16 @@ describe('a declaration of war', () => {
 });
 
 it.each([
-  [300, 8],
-  [1, -6],
-])('a strike with %i men counts among the battles of its front: %i points', (militia, points) => {
+  [300, 8, 300],
+  [1, -6, 0],
+])('a strike with %i men counts among the battles of its front: %i points, and %i return', (militia, points, left) => {
   const { store, find, read } = world([{ id: 'enemy', isAtWar: true, population: 3000 }], [], { army: { militia } });
   const front = createWarFront('enemy', 'player', 0);
   store.setActiveFronts([front]);
   createMilitaryActions(store).launchBattle('raid', 'enemy');
   expect(read().activeFronts[0]).toMatchObject({ warScoreBreakdown: { battle: points }, warScore: points });
   expect(find('enemy').warScore).toBe(points);
+  expect(read().army).toEqual({ militia: left });
 });
 
 describe('peace', () => {

@@ -1,39 +1,76 @@
+import type { DifficultyId } from '../../src/content/records';
 import { endWarWithNation } from '../../src/runtime/ending-wars';
 import { editGame } from '../../src/runtime/game-edit';
 import type { GameStore } from '../../src/state/game-store';
 
-/** Years in which the player enters each era, and how many people he has then. The last row ends the last era. */
-const PACE: readonly (readonly [year: number, people: number])[] = [
-  [0, 10],
-  [5, 60],
-  [14, 300],
-  [24, 900],
-  [35, 2500],
-  [46, 6000],
-  [58, 12_000],
-  [70, 22_000],
-  [83, 36_000],
-  [96, 52_000],
-  [110, 70_000],
-];
+/** By era: the year in which the player enters it, and how many people he has then. The last row ends a century. */
+type Pace = readonly (readonly [year: number, people: number])[];
 
-export const getFirstYear = (epoch: number): number => PACE[epoch]?.[0] ?? 0;
+// What the steady player of `npm run play` reached, on average over the seeds.
+const EASY: Pace = [
+  [0, 10],
+  [3, 140],
+  [5.4, 870],
+  [7, 2800],
+  [8.3, 4400],
+  [9.4, 9700],
+  [10.7, 18_000],
+  [11.7, 28_000],
+  [12.5, 34_000],
+  [13, 61_000],
+  [100, 6_500_000],
+];
+const NORMAL: Pace = [
+  [0, 10],
+  [3.6, 180],
+  [6.8, 830],
+  [8.9, 2600],
+  [10.9, 4100],
+  [12.7, 9900],
+  [14.4, 16_000],
+  [16.4, 30_000],
+  [18.5, 35_000],
+  [19.5, 65_000],
+  [100, 6_500_000],
+];
+const HARD: Pace = [
+  [0, 10],
+  [5.3, 180],
+  [10.6, 950],
+  [14.3, 3900],
+  [18.3, 6600],
+  [21.9, 13_000],
+  [25.8, 23_000],
+  [31, 55_000],
+  [33, 62_000],
+  [37, 90_000],
+  [100, 6_500_000],
+];
+const PACE: Readonly<Record<DifficultyId, Pace>> = {
+  very_easy: EASY,
+  easy: EASY,
+  normal: NORMAL,
+  hard: HARD,
+  very_hard: HARD,
+  extreme: HARD,
+};
+
+export const getFirstYear = (difficulty: DifficultyId, epoch: number): number => PACE[difficulty][epoch]?.[0] ?? 0;
 
 /**
  * Gives the player the country that he would have in a year of an ordinary game. The world measures itself by him, but
  * here it is the world that is watched: its days are computed without those of a large country.
  */
 export function holdCountry(store: GameStore, year: number): void {
-  const next = Math.max(
-    1,
-    PACE.findIndex(([start]) => start > year),
-  );
-  const [start, before] = PACE[next - 1] ?? [0, 10];
-  const [end, after] = PACE[next] ?? [start + 1, before];
+  const { difficulty, popStructure, classWealth } = store.getState();
+  const pace = PACE[difficulty];
+  const later = pace.findIndex(([start]) => start > year);
+  const next = later < 0 ? pace.length - 1 : later;
+  const [start, before] = pace[next - 1] ?? [0, 10];
+  const [end, after] = pace[next] ?? [start + 1, before];
   const epoch = next - 1;
-  const people = Math.round(before + ((year - start) / (end - start)) * (after - before));
+  const people = Math.round(before * (after / before) ** ((year - start) / (end - start)));
   const workers = Math.floor(people * 0.4);
-  const { popStructure, classWealth } = store.getState();
   const nobody = Object.fromEntries(Object.keys(popStructure).map((id) => [id, 0])) as typeof popStructure;
   store.set({
     epoch,

@@ -28,7 +28,10 @@ function span(figures: readonly number[]): string {
 }
 
 function describeWorld({ epoch, nations, daysElapsed }: GameState, chronicle: Chronicle) {
-  const met = nations.filter(({ discovered, isAnnexed, population }) => discovered && !isAnnexed && population > 0);
+  const met = nations.filter(
+    ({ discovered, isAnnexed, isRebelNation, population }) =>
+      discovered && !isAnnexed && !isRebelNation && population > 0,
+  );
   const eras = Array.from({ length: 10 }, (_, era) => met.filter((nation) => nation.epoch === era).length);
   return {
     year: daysElapsed / DAYS_PER_YEAR,
@@ -51,14 +54,14 @@ const store = startCountry({ difficulty: values.difficulty }, Number(values.seed
 const rows: object[] = [];
 playDays(store, Number(values.years) * DAYS_PER_YEAR, 'idle', () => {
   const game = store.getState();
-  const { daysElapsed, logs } = game;
+  const { daysElapsed, difficulty, logs } = game;
   const year = daysElapsed / DAYS_PER_YEAR;
   chronicle.write(game);
   history.push(...logs.map((line) => `${Math.floor(year)}/${daysElapsed % DAYS_PER_YEAR} ${line}`));
   store.set({ logs: [] });
   if (year % 5 === 0) rows.push(describeWorld(game, chronicle));
   endOldWars(store);
-  holdCountry(store, values.era === undefined ? year : getFirstYear(Number(values.era)));
+  holdCountry(store, values.era === undefined ? year : getFirstYear(difficulty, Number(values.era)));
   return false;
 });
 console.table(rows);
