@@ -55,12 +55,12 @@ const VERBS = {
 
 export type DiplomaticAction = keyof typeof VERBS;
 
-interface CommonPayload {
+export interface CommonPayload {
   /** False: not counted by the analytics. */
   trackAnalytics?: boolean;
 }
 
-export type DiplomaticPayload<A extends DiplomaticAction> = CommonPayload &
+type DiplomaticPayload<A extends DiplomaticAction> = CommonPayload &
   ((typeof VERBS)[A] extends DiplomaticVerb<infer P> ? P : never);
 
 const PEACEFUL: ReadonlySet<string> = new Set(['gift', 'trade', 'import', 'demand']);

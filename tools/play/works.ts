@@ -7,7 +7,7 @@ import { getNextPrice } from './learning';
 
 // What a building or an upgrade of it brings the country, and how many of them it can use.
 
-export interface Works {
+interface Works {
   id: BuildingId;
   input?: PerResource;
   output: PerResource;

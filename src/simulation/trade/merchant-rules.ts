@@ -215,7 +215,7 @@ export function readHomeGoods(ids: readonly ResourceId[], market: HomeMarket): H
 }
 
 /** A trade with a partner. Whoever tries many goods with him asks with the same record each time. */
-export interface OpportunityQuestion {
+interface OpportunityQuestion {
   partner: Nation;
   tick: number;
   tradeConfig: MerchantTradeConfig;

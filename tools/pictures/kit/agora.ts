@@ -7,7 +7,7 @@ import { cm, type Part, px } from '../stage/stage';
 import { prop } from './figure';
 import { bush } from './plantation';
 
-export interface Colonnade {
+interface Colonnade {
   /** From left to right. */
   x: readonly [number, number];
   h?: number;
@@ -37,7 +37,7 @@ export const colonnade = (z: number, look: Colonnade): Part =>
     gable(f, { w, d: 3, y: h + 0.9, rise: 0.9, over: 0.25 }, roofColor);
   });
 
-export interface ArenaLook {
+interface ArenaLook {
   r?: number;
   tiers?: number;
   /** Height of one. */

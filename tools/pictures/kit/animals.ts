@@ -4,7 +4,7 @@ import { type Color, mix } from '../stage/color';
 import type { Point } from '../stage/geometry';
 import { cm, type Part, px } from '../stage/stage';
 
-export interface OxLook {
+interface OxLook {
   flip?: 1 | -1;
   s?: number;
   color?: Color;
@@ -67,7 +67,7 @@ export const birds =
       'air',
     );
 
-export interface HorseLook {
+interface HorseLook {
   flip?: 1 | -1;
   s?: number;
   color?: Color;
@@ -115,7 +115,7 @@ export const horse =
       card(stage, x, z, svg, { flip, s, wide: 2.1 });
     });
 
-export interface CamelLook {
+interface CamelLook {
   s?: number;
   flip?: 1 | -1;
   color?: Color;
@@ -154,7 +154,7 @@ export const camel =
       card(stage, x, z, svg, { s, flip, wide: 2.4 });
     });
 
-export interface SheepLook {
+interface SheepLook {
   flip?: 1 | -1;
   s?: number;
   wool?: Color;
@@ -190,7 +190,7 @@ export const sheep =
       card(stage, x, z, svg, { flip, s, wide: 1.1 });
     });
 
-export interface BeastLook {
+interface BeastLook {
   flip?: 1 | -1;
   s?: number;
   color?: Color;
@@ -247,7 +247,7 @@ export const antelope = (x: number, z: number, look: BeastLook = {}): Part =>
     ].join(''),
   );
 
-export interface DonkeyLook extends BeastLook {
+interface DonkeyLook extends BeastLook {
   /** Colour of the baskets on its back; it bears nothing without one. */
   load?: Color;
 }

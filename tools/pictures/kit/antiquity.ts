@@ -1,14 +1,12 @@
 // The first cities: baked bricks in blue and gold, towers of steps, halls of audience.
 import type { Color } from '../stage/color';
-import { face, opening } from '../stage/faces';
+import { opening } from '../stage/faces';
 import { at, type Frame, group } from '../stage/frame';
-import type { Point } from '../stage/geometry';
 import { beam, box, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { type FigureLook, figure } from './figure';
 import { GESTURE } from './gestures';
 import { SIGN } from './standards';
-import { pillar } from './temples';
 
 /** Battlements in steps along the top of a wall. */
 function steppedEdge(f: Frame, { x, y, z, w }: { x: number; y: number; z: number; w: number }, color: Color): void {
@@ -21,7 +19,7 @@ function steppedEdge(f: Frame, { x, y, z, w }: { x: number; y: number; z: number
   }
 }
 
-export interface CityGate {
+interface CityGate {
   turn?: number;
   color?: Color;
   /** The door is shut. */
@@ -60,44 +58,6 @@ export const cityGate = (x: number, z: number, { turn = 14, color = '#2f68a8', s
         f.draw([side, y, -1.32], sign(tone), { s: 1.5 });
     }
   });
-
-export interface AudienceHall {
-  /** Depth of the back wall, and height of the room. */
-  z?: number;
-  h?: number;
-  wall?: Color;
-  frieze?: Color;
-  /** Where pillars stand before the wall. */
-  pillars?: readonly number[];
-  pillar?: Color;
-}
-
-/** A wall with a painted band, pillars before it: the inside of a palace that fills the picture. */
-export const audienceHall = (look: AudienceHall = {}): Part => {
-  const { z = 6, h = 6, wall = '#b8784c', frieze = '#2f68a8', pillars = [], pillar: stone = '#c8402c' } = look;
-  return group(
-    at(0, z, {}, (f, stage) => {
-      const half = stage.metres;
-      const strip = (low: number, high: number, color: Color, texture?: 'stone'): void => {
-        const corners: Point[] = [
-          [-half, low, 0],
-          [half, low, 0],
-          [half, high, 0],
-          [-half, high, 0],
-        ];
-        face(stage, corners.map(f.at), color, { always: true, edge: 0, dirt: 0.2, texture });
-      };
-      strip(0, h, wall, 'stone');
-      strip(2.5, 3.3, frieze);
-      for (const y of [2.46, 3.3]) strip(y, y + 0.09, '#f0bc50');
-      const tone = stage.shade('#f0bc50', [-0.3, 0.2, -0.9], z, 1.1);
-      for (let beast = -9; beast < 10; beast++) {
-        f.draw([beast * 0.95, 2.9, -0.02], (beast % 2 ? SIGN.bull : SIGN.sun)(tone), { s: 1.1 });
-      }
-    }),
-    ...pillars.map((x) => at(x, z - 1.2, {}, (f) => void pillar(f, { r: 0.34, h: 6 }, stone))),
-  );
-};
 
 /** A hurt man on two poles, carried by two others; the middle of the litter at x. */
 export const litter = (x: number, z: number, hurt: FigureLook, front: FigureLook, rear: FigureLook): Part =>

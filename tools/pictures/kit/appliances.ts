@@ -21,7 +21,7 @@ function roundel(front: Face, x: number, y: number, r: number, fill: string): vo
   stage.put(`<path d="${stage.outline(corners)}" fill="${fill}"/>`);
 }
 
-export interface ApplianceLook extends Standing {
+interface ApplianceLook extends Standing {
   s?: number;
   color?: Color;
 }

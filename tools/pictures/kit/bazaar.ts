@@ -7,7 +7,7 @@ import { type FigureLook, figure } from './figure';
 import { awning } from './houses';
 import { type Heap, heap } from './rocks';
 
-export interface MarketStall {
+interface MarketStall {
   w?: number;
   color?: Color;
   seller?: FigureLook;

@@ -4,7 +4,7 @@ import { group } from '../stage/frame';
 import type { Part } from '../stage/stage';
 import { type FigureLook, figure, prop } from './figure';
 
-export interface Bed {
+interface Bed {
   wood?: Color;
   blanket?: Color;
   /** A pattern on the blanket, or its turned-down edge. */

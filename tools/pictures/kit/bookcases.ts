@@ -5,7 +5,7 @@ import { type Face, patch } from '../stage/faces';
 
 export const BINDINGS: readonly Color[] = ['#b5382f', '#d8a03c', '#3f7a86', '#8a4a7a', '#e8d4a8', '#5f7a3c', '#c86a34'];
 
-export interface Shelves {
+interface Shelves {
   /** Boards one over another, and the height of the lowest. */
   rows: number;
   from?: number;

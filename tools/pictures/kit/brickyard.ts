@@ -6,7 +6,7 @@ import { beam, box, dome, plain, pyramid, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { smoke } from './fire';
 
-export interface RingKilnLook {
+interface RingKilnLook {
   w?: number;
   d?: number;
   turn?: number;
@@ -58,7 +58,7 @@ export const ringKiln = (x: number, z: number, look: RingKilnLook = {}): Part =>
   };
 };
 
-export interface Kiln {
+interface Kiln {
   r?: number;
   /** Height of its wall, below the dome. */
   h?: number;

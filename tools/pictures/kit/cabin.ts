@@ -7,7 +7,7 @@ import { beam, box, gable, plain } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { smoke } from './fire';
 
-export interface CabinLook {
+interface CabinLook {
   w?: number;
   d?: number;
   h?: number;

@@ -4,7 +4,7 @@ import { at, type Frame } from '../stage/frame';
 import { hull, type Pixel, type Point } from '../stage/geometry';
 import { type Part, px } from '../stage/stage';
 
-export interface ReelLook {
+interface ReelLook {
   /** Radius of its wooden sides, and how far they stand apart. */
   r?: number;
   w?: number;

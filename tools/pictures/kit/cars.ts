@@ -39,7 +39,7 @@ export function coachwork(color: Color, lit = false): string {
   );
 }
 
-export interface CarLook {
+interface CarLook {
   s?: number;
   flip?: 1 | -1;
   y?: number;

@@ -3,7 +3,7 @@ import { type Color, mix } from '../stage/color';
 import type { Point } from '../stage/geometry';
 import { type Part, px } from '../stage/stage';
 
-export interface Cellar {
+interface Cellar {
   /** Middle of its first vault, how many there are, and their width. */
   x: number;
   n?: number;

@@ -4,7 +4,7 @@ import { type Color, mix } from '../stage/color';
 import type { Part } from '../stage/stage';
 import { SIGN } from './standards';
 
-export interface KnightLook {
+interface KnightLook {
   flip?: 1 | -1;
   s?: number;
   /** Colours of the cloth on his horse, and of the signs on it. */

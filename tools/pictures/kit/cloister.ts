@@ -8,7 +8,7 @@ import type { Part } from '../stage/stage';
 import { prop } from './figure';
 import { CASK } from './goods';
 
-export interface CaskVault {
+interface CaskVault {
   /** Middle of each vault, and their width and height. */
   x: readonly number[];
   w?: number;
@@ -50,7 +50,7 @@ export const caskVaults = ({ x, w = 3, h = 2.9, z = 3, stone = '#8a7a74' }: Cask
     ),
   );
 
-export interface MinsterLook {
+interface MinsterLook {
   turn?: number;
   color?: Color;
   /** Colour of the light behind its windows. */

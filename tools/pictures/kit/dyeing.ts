@@ -47,7 +47,7 @@ function hungCloth(
   return `<path d="${d}" fill="${fill}"/><g opacity=".85">${marks.join('')}</g>`;
 }
 
-export interface DryingFrame {
+interface DryingFrame {
   /** Width and height. */
   w?: number;
   h?: number;

@@ -4,7 +4,7 @@ import { face } from '../stage/faces';
 import type { Point } from '../stage/geometry';
 import { type Part, px, type Stage, type Stop } from '../stage/stage';
 
-export interface Pit {
+interface Pit {
   x?: number;
   /** Middle and radius of its floor. */
   z: number;
@@ -46,7 +46,7 @@ export const openPit =
       }
     });
 
-export interface Gallery {
+interface Gallery {
   /** From left to right, in metres. */
   x: readonly [number, number];
   /** Its floor: below 0. */
@@ -55,14 +55,14 @@ export interface Gallery {
 }
 
 /** A band of ore: its height at the left edge, how far it falls in a metre, how thick it is. */
-export interface Vein {
+interface Vein {
   y: number;
   fall: number;
   thick: number;
   colors: readonly Color[];
 }
 
-export interface Section {
+interface Section {
   /** Middle and width of the shaft; it goes down to the lowest gallery. */
   shaft: readonly [number, number];
   galleries: readonly Gallery[];

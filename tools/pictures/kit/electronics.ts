@@ -43,7 +43,7 @@ function paintBoard(board: Face): void {
   }
 }
 
-export interface BoardLook {
+interface BoardLook {
   w?: number;
   h?: number;
   y?: number;

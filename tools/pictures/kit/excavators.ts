@@ -6,7 +6,7 @@ import type { Point } from '../stage/geometry';
 import { beam, box, gable, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
-export interface ShovelLook {
+interface ShovelLook {
   color?: Color;
   s?: number;
   turn?: number;

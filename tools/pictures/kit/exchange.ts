@@ -96,7 +96,7 @@ export function candlesticks(
   }
 }
 
-export interface GlassTower {
+interface GlassTower {
   w: number;
   d: number;
   h: number;

@@ -41,7 +41,7 @@ const GABLES = {
   ],
 } as const satisfies Record<string, readonly Pixel[]>;
 
-export interface CanalHouse {
+interface CanalHouse {
   /** Middle and width of its front; its neighbours begin where it ends. */
   x: number;
   w: number;
@@ -103,7 +103,7 @@ export function terrace(f: Frame, houses: readonly CanalHouse[]): void {
   for (const house of [...houses].sort((a, b) => fromMiddle(b) - fromMiddle(a))) canalHouse(f, house);
 }
 
-export interface Mansard {
+interface Mansard {
   w: number;
   d: number;
   /** Height of the walls, and of the roof on them. */
@@ -203,7 +203,7 @@ export function fireEscape(f: Frame, x: number, z: number, floors: number, step:
   }
 }
 
-export interface Flats {
+interface Flats {
   columns: number;
   rows: number;
   lit?: number;

@@ -62,7 +62,7 @@ export const figure =
     standLit(stage, x, z, parts, { flip, s, y, rimWidth, rimSide, rim, shadow, wide: 0.6 });
   };
 
-export interface PropStyle {
+interface PropStyle {
   flip?: 1 | -1;
   s?: number;
   y?: number;
@@ -314,7 +314,7 @@ function drawHead({ back, beard = 0, mood, front }: FigureLook, skin: string, ha
   );
 }
 
-export interface Crowd extends FigureLook {
+interface Crowd extends FigureLook {
   /** From left to right, from near to far, in metres. */
   x: readonly [number, number];
   z: readonly [number, number];

@@ -6,7 +6,7 @@ import type { Pixel, Point } from '../stage/geometry';
 import { beam, box, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 
-export interface CastleWall {
+interface CastleWall {
   /** From left to right. */
   x: readonly [number, number];
   h?: number;
@@ -51,7 +51,7 @@ export const castleWall = (z: number, look: CastleWall): Part =>
     }
   });
 
-export interface Rampart {
+interface Rampart {
   h?: number;
   color?: Color;
   /** How far its top lies behind its foot. */
@@ -93,7 +93,7 @@ export function rampart(
   return sides;
 }
 
-export interface Casemate {
+interface Casemate {
   /** Metres from the left edge of the wall, and the sill. */
   x: number;
   y: number;

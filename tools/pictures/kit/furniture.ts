@@ -12,7 +12,7 @@ export const chair = (color: Color): string =>
   `<path d="M-.32 -1.24Q-.16 -1.36 .02 -1.22L.01 -1.08Q-.15 -1.18 -.3 -1.1ZM-.28 -.92L0 -.94V-.86L-.28 -.83Z" fill="${color}"/>` +
   `<path d="M-.2 -1.12V-.54M-.1 -1.12V-.54" stroke="${color}" stroke-width=".035"/><path d="M-.3 -.54L.02 -.6L.36 -.54L.26 -.44H-.28Z" fill="${mix(color, '#ffe0a0', 0.25)}"/>`;
 
-export interface TableLook {
+interface TableLook {
   w?: number;
   d?: number;
   h?: number;

@@ -22,7 +22,7 @@ function cogPath(teeth: number, depth = 0.13): string {
   return `M${corners.join('L')}Z`;
 }
 
-export interface CogLook {
+interface CogLook {
   teeth?: number;
   color?: Color;
   /** Degrees. */

@@ -6,7 +6,7 @@ import type { Point } from '../stage/geometry';
 import { box, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
-export interface Stack {
+interface Stack {
   /** How many side by side, one behind another, and on top of each other. */
   n?: readonly [number, number, number];
   /** Width, depth and height of one. */

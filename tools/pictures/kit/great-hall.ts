@@ -16,7 +16,7 @@ export const SKYLIGHT: Lamp = {
   lit: [1, 0.86, 0.62],
 };
 
-export interface GreatHallLook {
+interface GreatHallLook {
   /** Depth of the back wall, and its height. */
   z?: number;
   h?: number;
@@ -139,7 +139,7 @@ function girders(z: number, y: number, color: Color): Part {
   return group(...[0.96, 0.55, 0.15].map((share) => girder(z * share)));
 }
 
-export interface LatticeLook {
+interface LatticeLook {
   deep?: number;
   /** Metres from one strut to the next. */
   bay?: number;
@@ -167,7 +167,7 @@ export function lattice(
   for (const up of [0, deep]) beam(f, point(0, up), point(1, up), deep * 0.16, color, { shadow: false, cap: 'butt' });
 }
 
-export interface Shafts {
+interface Shafts {
   /** Where they come in: x and height of their middle, their width, and how far they slant to the right. */
   from: readonly (readonly [number, number])[];
   z: number;
@@ -202,7 +202,7 @@ export const lightShafts = ({ from, z, w = 1.6, slant = 5, color = '#fff0b8', op
     }
   });
 
-export interface CraneLook {
+interface CraneLook {
   /** Height of its bridge, and of its hook. */
   y: number;
   hook: number;

@@ -35,7 +35,7 @@ export const hut = (x: number, z: number, { r = 2.6, h = 1.7, rise = 3.2 } = {})
     }
   });
 
-export interface HallLook {
+interface HallLook {
   w?: number;
   d?: number;
   h?: number;
@@ -153,7 +153,7 @@ export function sawRoof(
   }
 }
 
-export interface TownLook {
+interface TownLook {
   /** How many houses, and the colours of their walls. */
   n?: number;
   colors?: readonly Color[];
@@ -200,7 +200,7 @@ export const skyline =
     }
   };
 
-export interface Awning {
+interface Awning {
   x: readonly [number, number];
   /** Height and depth of its lower and of its upper edge. */
   low: readonly [number, number];

@@ -5,7 +5,7 @@ import type { Point } from '../stage/geometry';
 import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
-export interface HelixLook {
+interface HelixLook {
   h?: number;
   r?: number;
   /** How often it winds. */
@@ -52,7 +52,7 @@ function rod(f: Frame, from: Point, to: Point, width: number, color: Color): voi
   );
 }
 
-export interface GlassDomeLook {
+interface GlassDomeLook {
   r?: number;
   h?: number;
   glass?: Color;

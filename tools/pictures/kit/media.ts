@@ -54,7 +54,7 @@ export const STUDIO_CAMERA =
   '<path d="M-.5 -1.74V-1.94H-.06V-1.74Z" fill="#3a4054"/><path d="M-.6 -1.5L-.92 -1.36M-.6 -1.36L-.92 -1.26" stroke="#20242e" stroke-width=".05"/>' +
   '<circle cx=".3" cy="-1.82" r=".07" fill="#ff4a3a"/><path d="M-.42 -1.52H.1V-1.32H-.42Z" fill="#4a526a"/>';
 
-export interface SpotlightLook {
+interface SpotlightLook {
   /** Where its light falls: x, depth, and half of its width there. */
   to: readonly [number, number, number];
   color?: Color;

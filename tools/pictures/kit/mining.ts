@@ -23,7 +23,7 @@ export function ladder(f: Frame, from: Point, to: Point, { w = 0.5, color = '#b8
   for (const side of [-w / 2, w / 2]) beam(f, along(0, side), along(1, side), 0.1, color, plain);
 }
 
-export interface Adit {
+interface Adit {
   /** Height above the foot of the cliff. */
   y?: number;
   w?: number;
@@ -52,7 +52,7 @@ export const adit = (x: number, z: number, { y = 0, w = 1.5, h = 2, deck = 3.4 }
     box(f, { y: -0.16, z: -0.7, w: deck, d: 1.4, h: 0.16 }, '#9c6a3e', { texture: 'plank', top: '#d09a5c' });
   });
 
-export interface HeadframeLook {
+interface HeadframeLook {
   h?: number;
   color?: Color;
   /** Where the ropes run to: metres to the right, and their height there. */
@@ -109,7 +109,7 @@ export const spoil = (x: number, z: number, r: number, h: number, color: Color):
     );
   });
 
-export interface Belt {
+interface Belt {
   from: Point;
   to: Point;
   color?: Color;
@@ -148,7 +148,7 @@ export const oreWagon =
     heap(x, z - 0.2, { colors: load, w: 4.2 * s, h: 1.2 * s, n: 34, size: 0.32 * s, y: 2.2 * s })(stage);
   };
 
-export interface DrumLook {
+interface DrumLook {
   y?: number;
   s?: number;
   color?: Color;

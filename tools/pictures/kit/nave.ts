@@ -6,7 +6,7 @@ import type { Point } from '../stage/geometry';
 import { beam, box, plain } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
-export interface Nave {
+interface Nave {
   /** Where its side walls stand, and from near to far. */
   x: readonly [number, number];
   z: readonly [number, number];

@@ -31,7 +31,7 @@ export const balloon = (
     f.halo([0, y, 0], 0.95 * s * f.scale, color, 0.65);
   });
 
-export interface NetGlobeLook {
+interface NetGlobeLook {
   y?: number;
   r?: number;
   color?: Color;

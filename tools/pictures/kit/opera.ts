@@ -6,7 +6,7 @@ import { box, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { CLOTHS, HAIRS } from './person';
 
-export interface Proscenium {
+interface Proscenium {
   /** Size of its opening, and the height of the boards. */
   w: number;
   h: number;

@@ -56,7 +56,7 @@ function rollEnd(f: Frame, point: Point, r: number, color: Color): void {
   discAt(f, point, r * 0.16, '#5a3c2c');
 }
 
-export interface PaperMachineLook {
+interface PaperMachineLook {
   /** How many pairs of hot drums, and their radius. */
   pairs?: number;
   r?: number;

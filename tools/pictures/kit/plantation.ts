@@ -22,7 +22,7 @@ function foliage(stage: Stage, leaves: readonly Leaf[], layers: readonly (readon
   stage.put(`<g filter="url(#leafy)">${mass.join('')}</g>`);
 }
 
-export interface BushLook {
+interface BushLook {
   h?: number;
   /** Width as a share of its height. */
   wide?: number;

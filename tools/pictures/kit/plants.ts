@@ -3,7 +3,7 @@ import { type Color, mix } from '../stage/color';
 import type { Point } from '../stage/geometry';
 import { type Part, px, type Stage } from '../stage/stage';
 
-export interface TreeLook {
+interface TreeLook {
   /** Height in metres. */
   h?: number;
   color?: Color;
@@ -153,7 +153,7 @@ export const palm =
       );
     });
 
-export interface Field {
+interface Field {
   /** From left to right and from near to far, in metres. */
   x: readonly [number, number];
   z: readonly [number, number];

@@ -81,7 +81,7 @@ export const brickStation = (x: number, z: number, { turn = 22, smokeColor = '#6
   });
 };
 
-export interface Panels {
+interface Panels {
   x: readonly [number, number];
   z: readonly [number, number];
   /** Width of one, and metres from row to row. */

@@ -9,7 +9,7 @@ import { type Part, px, type Stage, type Stop } from '../stage/stage';
 import { wheel } from './goods';
 import { trunk } from './timber';
 
-export interface EngineLook {
+interface EngineLook {
   s?: number;
   flip?: 1 | -1;
   color?: Color;
@@ -145,7 +145,7 @@ export const engineFront = (
     for (const side of [-1.02, 1.02]) f.halo([side * s, 1.2 * s, -0.3], 1.4 * f.scale * s, '#ffd070', 0.8);
   });
 
-export interface ShedLook {
+interface ShedLook {
   /** Width and height of one arch, and how many. */
   w?: number;
   h?: number;

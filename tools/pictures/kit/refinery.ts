@@ -8,7 +8,7 @@ import { ball, turned } from './turned';
 
 const LAMP: Color = '#ffe0a0';
 
-export interface ColumnLook {
+interface ColumnLook {
   h?: number;
   r?: number;
   color?: Color;
@@ -100,7 +100,7 @@ export const flareStack = (x: number, z: number, { h = 26, s = 3 } = {}): Part =
   };
 };
 
-export interface PipeRack {
+interface PipeRack {
   x: readonly [number, number];
   z: number;
   y?: number;

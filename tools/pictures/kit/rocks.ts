@@ -4,7 +4,7 @@ import { face } from '../stage/faces';
 import type { Pixel, Point } from '../stage/geometry';
 import { type Part, px } from '../stage/stage';
 
-export interface Cliff {
+interface Cliff {
   /** From left to right. */
   x: readonly [number, number];
   z: number;

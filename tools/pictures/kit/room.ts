@@ -257,7 +257,7 @@ function drawFront(f: Frame, house: House): void {
   stage.cast(corners.map(f.at));
 }
 
-export interface Workshop {
+interface Workshop {
   hour: Hour;
   house: House;
   /** Towers behind it in place of an old town. */

@@ -4,7 +4,7 @@ import type { Color } from '../stage/color';
 import type { Point } from '../stage/geometry';
 import { type Part, px } from '../stage/stage';
 
-export interface ShipLook {
+interface ShipLook {
   s?: number;
   flip?: 1 | -1;
   color?: Color;

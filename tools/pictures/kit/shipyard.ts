@@ -6,7 +6,7 @@ import { beam, box, plain } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 import { ladder } from './mining';
 
-export interface HullLook {
+interface HullLook {
   l?: number;
   h?: number;
   turn?: number;

@@ -35,7 +35,7 @@ export const anvil = (x: number, z: number, { s = 1, hot = '#ffb050', flip = 1 }
     sparks(stage, f.see(iron), f.scale * s, 30);
   });
 
-export interface Hearth {
+interface Hearth {
   w?: number;
   /** Where its hood ends. */
   h?: number;

@@ -22,7 +22,7 @@ export const SIGN = {
     `<path d="M-.3 .24L-.26 .08L-.32 -.02Q-.3 -.12 -.16 -.1L.02 -.12Q.04 -.3 .2 -.3Q.3 -.3 .32 -.2L.4 -.14L.36 -.07L.26 -.06Q.26 .06 .18 .1L.22 .24H.12L.08 .1L.04 .24H-.06L-.04 .08H-.14L-.2 .24Z" fill="${color}"/><path d="M-.3 -.04Q-.44 -.08 -.38 -.26" stroke="${color}" stroke-width=".04" fill="none"/>`,
 } as const;
 
-export interface Banner {
+interface Banner {
   sign?: keyof typeof SIGN;
   /** Colour of the sign and of the fringe. */
   trim?: Color;

@@ -18,7 +18,7 @@ export const flint = (color: Color = '#8a8f9c'): string =>
   `<path d="M-.16 0L-.2 -.34L0 -.86L.2 -.36L.14 0Z" fill="${color}"/><path d="M-.16 0L-.2 -.34L0 -.86L-.02 -.3Z" fill="${mix(color, '#ffffff', 0.42)}"/>` +
   `<path d="M.2 -.36L.04 -.28L.14 0" stroke="${mix(color, '#101018', 0.4)}" stroke-width=".03" fill="none"/>`;
 
-export interface ShearLegs {
+interface ShearLegs {
   h?: number;
   /** How high the block hangs. */
   up?: number;

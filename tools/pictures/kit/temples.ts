@@ -5,7 +5,7 @@ import { box, gable, plain, round } from '../stage/solids';
 import type { Part } from '../stage/stage';
 import { lamp } from './fire';
 
-export interface TempleLook {
+interface TempleLook {
   /** Width of the front. */
   w?: number;
   columns?: number;

@@ -4,7 +4,7 @@ import type { Point } from '../stage/geometry';
 import { type Part, px, type Stage } from '../stage/stage';
 import { CLOTHS, HAIRS, SKINS } from './person';
 
-export interface SeatRings {
+interface SeatRings {
   x?: number;
   /** Middle and radius of the round floor. */
   z: number;

@@ -28,7 +28,7 @@ export function trunk(f: Frame, from: Point, to: Point, r: number, color: Color 
   cutEnd(f.stage, f.stage.see(end), r * f.stage.scaleAt(end[2]), end[2]);
 }
 
-export interface Logs {
+interface Logs {
   /** How many in the lowest layer. */
   n?: number;
   r?: number;
@@ -66,7 +66,7 @@ export const stump = (x: number, z: number, { r = 0.42, h = 0.55 } = {}): Part =
     round(f, { y: h, r, h: 0.03 }, HEART, { shadow: false, bright: 1.15 });
   });
 
-export interface Planks {
+interface Planks {
   /** How many layers, and the length and width of the pile. */
   n?: number;
   l?: number;

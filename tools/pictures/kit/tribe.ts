@@ -17,7 +17,7 @@ export const tribesman =
     );
   };
 
-export interface CaveMouth {
+interface CaveMouth {
   /** Left and right end of the opening at its foot. */
   x: readonly [number, number];
   h: number;
@@ -63,7 +63,7 @@ export const caveMouth = ({ x: [left, right], h, z, color = '#8a7264', floor = '
     }
   });
 
-export interface Trail {
+interface Trail {
   /** Through these places, x and z. */
   along: readonly Pixel[];
   /** Length of a foot, and metres from print to print. */

@@ -7,7 +7,7 @@ import { px } from '../stage/stage';
 /** Height and radius. */
 export type Ring = readonly [number, number];
 
-export interface TurnedStyle {
+interface TurnedStyle {
   /** Heights of rings around it. */
   bands?: readonly number[];
   shadow?: boolean;

@@ -9,7 +9,7 @@ import { tyre, wheel } from './goods';
 import { tube } from './science';
 import { sheen } from './smithy';
 
-export interface ArmourLook {
+interface ArmourLook {
   s?: number;
   y?: number;
   color?: Color;
@@ -99,7 +99,7 @@ export function gunBarrel(f: Frame, from: Point, to: Point, r: number, color: Co
   tube(f, share(0.93), share(1), r * 1.15, r * 1.15, mix(color, '#20242c', 0.4));
 }
 
-export interface CannonLook {
+interface CannonLook {
   s?: number;
   flip?: 1 | -1;
   color?: Color;
@@ -169,7 +169,7 @@ const shell = (stage: Stage, z: number, { color = '#c8963c', tip = '#b8402c' } =
   );
 };
 
-export interface ShellField {
+interface ShellField {
   /** How many side by side, and one behind another. */
   n: readonly [number, number];
   gap?: number;

@@ -13,7 +13,7 @@ export const mist =
       stage.put(`<ellipse ${size} fill="${stage.hue.fog}" opacity="${opacity}" filter="url(#soft12)"/>`);
     });
 
-export interface CloudBank {
+interface CloudBank {
   /** From left to right, in metres. */
   x: readonly [number, number];
   /** Height of its middle. */

@@ -171,7 +171,7 @@ export const circularKnitter = (x: number, z: number, { s = 1, dyes = KNIT_DYES 
     for (const near of cones.slice(8)) cone(near);
   });
 
-export interface ClothRun {
+interface ClothRun {
   w: number;
   color: Color;
   trim: Color;

@@ -7,7 +7,7 @@ import { type Part, px, type Stage } from '../stage/stage';
 import { smoke } from './fire';
 import { wheel } from './goods';
 
-export interface ChimneyLook {
+interface ChimneyLook {
   h?: number;
   r?: number;
   color?: Color;
@@ -45,7 +45,7 @@ export const pylon = (x: number, z: number, { h = 16, color = '#a8b4c8' } = {}):
     }
   });
 
-export interface Pot {
+interface Pot {
   s?: number;
   hot?: Color;
   pot?: Color;

@@ -6,7 +6,7 @@ import type { Point } from '../stage/geometry';
 import { beam, box, plain, round } from '../stage/solids';
 import { type Part, px } from '../stage/stage';
 
-export interface SweptRoof {
+interface SweptRoof {
   /** Size at the eaves. */
   w: number;
   d: number;
@@ -80,7 +80,7 @@ function sweptRoof(f: Frame, look: SweptRoof): void {
   }
 }
 
-export interface PillaredHall {
+interface PillaredHall {
   w?: number;
   d?: number;
   h?: number;

@@ -30,7 +30,7 @@ export const spinningWheel = (x: number, z: number, { s = 1, yarn = '#d8402c' } 
     );
   });
 
-export interface BobbinLook {
+interface BobbinLook {
   s?: number;
   y?: number;
   color?: Color;
@@ -59,7 +59,7 @@ function drawBobbin(
   round(f, { ...place, y: y + (h + 0.18) * s, r: r * 0.3 * s, h: 0.12 * s }, flange, plain);
 }
 
-export interface Flask {
+interface Flask {
   s?: number;
   /** Where the thread runs to, in metres from the foot of the flask: over its roller, and down to a bobbin. */
   over: readonly [number, number];

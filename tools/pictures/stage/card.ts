@@ -1,6 +1,6 @@
 import { px, type Stage } from './stage';
 
-export interface CardStyle {
+interface CardStyle {
   /** Height above the ground. */
   y?: number;
   /** Size, and -1 to look the other way. */

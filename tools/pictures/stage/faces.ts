@@ -160,7 +160,7 @@ function paintThatch(wall: Face, across: number, up: number, dark: Color, light:
   );
 }
 
-export interface OpeningStyle {
+interface OpeningStyle {
   /** 0 to 1: how brightly a lamp shines behind it. */
   lit?: number | undefined;
   shine?: Color | undefined;
@@ -239,7 +239,7 @@ export function opening(wall: Face | undefined, { x, y = 0, w, h, ...style }: Op
   }
 }
 
-export interface Windows extends OpeningStyle {
+interface Windows extends OpeningStyle {
   columns: number;
   rows?: number;
   w: number;

@@ -11,13 +11,13 @@ interface Foot {
   z?: number;
 }
 
-export interface BoxSize extends Foot {
+interface BoxSize extends Foot {
   w: number;
   d: number;
   h: number;
 }
 
-export interface BoxStyle extends Surface {
+interface BoxStyle extends Surface {
   /** Colour of its upper side. */
   top?: Color;
   shadow?: boolean;
@@ -52,14 +52,14 @@ export function box(frame: Frame, size: BoxSize, color: Color, style: BoxStyle =
   };
 }
 
-export interface RoofStyle {
+interface RoofStyle {
   texture?: Texture | undefined;
   /** Colour and texture of the wall under the gable. */
   wall?: Color | undefined;
   wallTexture?: Texture | undefined;
 }
 
-export interface GableSize extends Foot {
+interface GableSize extends Foot {
   w: number;
   d: number;
   rise: number;
@@ -133,7 +133,7 @@ export function gable(frame: Frame, size: GableSize, color: Color, style: RoofSt
   }
 }
 
-export interface PyramidSize extends Foot {
+interface PyramidSize extends Foot {
   w: number;
   d?: number;
   rise: number;
@@ -159,14 +159,14 @@ export function pyramid(frame: Frame, size: PyramidSize, color: Color, texture: 
   face(frame.stage, [b, c, top], color, style);
 }
 
-export interface RoundSize extends Foot {
+interface RoundSize extends Foot {
   r: number;
   /** Radius at its upper end: smaller for a chimney, near 0 for a cone. */
   r2?: number;
   h: number;
 }
 
-export interface RoundStyle {
+interface RoundStyle {
   /** Rings around it. */
   bands?: number;
   thatch?: boolean;
@@ -261,7 +261,7 @@ export function round(frame: Frame, size: RoundSize, color: Color, style: RoundS
   return outline;
 }
 
-export interface DomeSize extends Foot {
+interface DomeSize extends Foot {
   r: number;
   h?: number;
 }
@@ -307,7 +307,7 @@ export function dome(frame: Frame, size: DomeSize, color: Color, { ribs = 0 } = 
 /** Small parts cast no shadow of their own: that of the whole thing is enough. */
 export const plain = { shadow: false } as const;
 
-export interface BeamStyle {
+interface BeamStyle {
   shadow?: boolean;
   cap?: 'round' | 'butt';
 }
