@@ -3,6 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { App } from './App';
 import { ignoreAnimationRounds } from './app/endless-animations';
 import { prepareStart } from './app/startup';
+import { errorMessage } from './platform/errors';
 import { AppErrorBoundary } from './ui/screen/AppErrorBoundary';
 
 /** In place of the game when there is nothing to draw it with. */
@@ -27,7 +28,7 @@ if (root) {
     );
   } catch (error) {
     console.error('Failed to render app:', error);
-    showNotice(root, '渲染错误', error instanceof Error ? error.message : String(error));
+    showNotice(root, '渲染错误', errorMessage(error));
   }
 } else {
   console.error('Root element not found!');

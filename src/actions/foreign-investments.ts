@@ -4,7 +4,7 @@ import { changeNation, changeRelation } from '../runtime/payload';
 import type { GameState } from '../state/game-state';
 import { nationalizeInvestment } from '../world/investment/foreign';
 import { createForeignInvestment, mergeForeignInvestments } from '../world/investment/holdings';
-import { selectBestInvestmentBuilding } from '../world/investment/selection';
+import { selectBestInvestmentBuilding } from '../world/investment/inbound';
 import { FOREIGN_INVESTMENT_POLICIES } from '../world/investment/settings';
 import type { ForeignInvestmentPolicy, Nation } from '../world/records';
 import { type DiplomaticVerb, towardNation } from './diplomatic-verb';

@@ -3,11 +3,14 @@ import { collectIdeology } from '../ideology/collection';
 import { getEmergenceCost } from '../ideology/score';
 import * as analytics from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
+import { createIdeologySlotActions } from './ideology-slots';
 
 const MAX_RARITY_BONUS = 3;
 
 /** The player's answers to ideologies that emerge. */
 export function createIdeologyOfferActions(store: GameStore) {
+  const { equipIdeology } = createIdeologySlotActions(store);
+
   /** Waits for something rarer. The score is spent all the same. */
   function skipIdeologyOffer(): void {
     const game = store.getState();
@@ -22,7 +25,10 @@ export function createIdeologyOfferActions(store: GameStore) {
     });
   }
 
-  /** Takes one of the offered ideologies; where there is no room, another one leaves for it. */
+  /**
+   * Takes one of the offered ideologies; where there is no room, another one leaves for it. A new one takes a free slot
+   * at once: nobody chooses an ideology to leave it on the shelf.
+   */
   function acceptIdeologyOffer(ideologyId: string, discardId?: string | null): void {
     const game = store.getState();
     if (!game.pendingIdeologyEmergence?.candidates.some(({ id }) => id === ideologyId)) return;
@@ -37,9 +43,13 @@ export function createIdeologyOfferActions(store: GameStore) {
       lastEmergenceWasSkipped: false,
     });
     const name = getIdeologyName(ideologyId);
-    const isKnown = game.ideologyCollection.some(({ id }) => id === ideologyId);
-    const hint = game.equippedIdeologies.includes(ideologyId) ? '' : '，在“知识 → 理念”中装备后生效';
-    store.addLog(`🔮 ${isKnown ? '升级' : '获得'}理念「${name}」${hint}`);
+    if (game.ideologyCollection.some(({ id }) => id === ideologyId)) {
+      store.addLog(`🔮 升级理念「${name}」`);
+    } else if (equipIdeology(ideologyId) === null) {
+      store.addLog(`🔮 获得理念「${name}」，已装备`);
+    } else {
+      store.addLog(`🔮 获得理念「${name}」，卡槽已满，可在“知识 → 理念”中换上`);
+    }
   }
 
   return { skipIdeologyOffer, acceptIdeologyOffer };

@@ -241,6 +241,27 @@ export function weighProposal(
   return { offer, organization, evaluation, isWelcome };
 }
 
+/** The most silver that the nation would pay if all else stayed as proposed, rounded down to two digits. */
+export function findSilverLimit(
+  game: GameState,
+  nation: Nation,
+  proposal: TreatyProposal,
+  stance: NegotiationStanceId,
+): number {
+  const isWelcome = (demandSilver: number): boolean =>
+    weighProposal(game, nation, { ...proposal, demandSilver }, stance).isWelcome;
+  let refused = getNationPurse(nation);
+  let welcome = isWelcome(refused) ? refused : 1;
+  if (refused < 1 || !isWelcome(welcome)) return 0;
+  while (refused / welcome > 1.01) {
+    const middle = Math.sqrt(refused * welcome);
+    if (isWelcome(middle)) welcome = middle;
+    else refused = middle;
+  }
+  const unit = 10 ** Math.max(0, Math.floor(Math.log10(welcome)) - 1);
+  return Math.floor(welcome / unit) * unit;
+}
+
 interface Round extends WeighedOffer {
   isAgreed: boolean;
   signingCost: number;
@@ -267,7 +288,7 @@ function examineProposal(
   if (obstacle) return { block: obstacle };
   if (gate) {
     const minRelation = Math.round(evaluation.minRelation ?? 0);
-    const currentRelation = Math.round(toFiniteNumber(nation.relation));
+    const currentRelation = Math.floor(toFiniteNumber(nation.relation));
     const line = `谈判被阻止：关系不足，需要达到 ${minRelation}（当前 ${currentRelation}）。`;
     const details = { evaluation, minRelation, currentRelation, acceptChance: evaluation.acceptChance };
     return { block: block(gate, line, details) };

@@ -25,11 +25,12 @@ function reign(fields: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
 beforeEach(() => fixDice(0));
 afterEach(() => vi.restoreAllMocks());
 
-it('logs each purchase', () => {
+it('logs a street of houses as one line', () => {
   const { read, buyBuilding } = reign();
+  buyBuilding('farm');
   buyBuilding('hut');
   buyBuilding('hut', 2);
-  expect(read().logs.slice(0, 2)).toEqual(['建造了 2 个 简陋小屋', '建造了 1 个 简陋小屋']);
+  expect(read().logs.slice(0, 2)).toEqual(['建造了 3 个 简陋小屋', '建造了 1 个 农田']);
 });
 
 it('leads from three farms to an annexation, and books every coin', () => {

@@ -1,4 +1,4 @@
-import type { ResourceId } from '../content/records';
+import type { PerResource, ResourceId } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import type { AnnualChanges, AnnualSnapshot, MetricChange, ValueChange } from './records';
 
@@ -49,7 +49,7 @@ export function computeAnnualChanges(
 
   type Figure = { [K in keyof AnnualSnapshot]: AnnualSnapshot[K] extends number ? K : never }[keyof AnnualSnapshot];
   const change = (figure: Figure): MetricChange => compare(current[figure], previous[figure]);
-  const stocks: Partial<Record<ResourceId, MetricChange>> = {};
+  const stocks: PerResource<MetricChange> = {};
   for (const id of Object.keys({ ...current.resources, ...previous.resources }) as ResourceId[]) {
     const stock = compare(current.resources[id], previous.resources?.[id]);
     if (id !== 'silver' && (stock.current !== 0 || stock.previous !== 0)) stocks[id] = stock;

@@ -92,7 +92,7 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
       .filter(([, stock]) => stock.delta !== 0)
       .sort(([, a], [, b]) => Math.abs(b.delta) - Math.abs(a.delta))
       .slice(0, 3)
-      .map(([id, { delta }]) => `${getResourceName(id)} ${delta > 0 ? '+' : ''}${whole(delta)}`);
+      .map(([id, { delta }]) => `${getResourceName(id)} ${delta > 0 ? '+' : ''}${formatReportValue(delta)}`);
     return moved.length > 0 ? `主要资源变动：${moved.join('，')}。` : '资源储备基本稳定。';
   },
   tech({ tech }, { recentTechs }) {

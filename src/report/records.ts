@@ -1,4 +1,4 @@
-import type { BuildingId, ResourceId, StratumId } from '../content/records';
+import type { BuildingCategory, LevelCounts, PerBuilding, PerResource, PerStratum } from '../content/records';
 
 /** Sums over the days since the last yearly report was closed. */
 export interface AnnualReportAccumulator {
@@ -9,8 +9,6 @@ export interface AnnualReportAccumulator {
   taxSum: number;
   fiscalNetIncomeSum: number;
 }
-
-export type AnnualBuildingCategory = 'gather' | 'industry' | 'civic' | 'military';
 
 /** The country's figures on one day: what a report compares with the snapshot of the report before it. */
 export interface AnnualSnapshot {
@@ -26,17 +24,17 @@ export interface AnnualSnapshot {
   /** Daily average. */
   fiscalNetIncome: number;
   population: number;
-  popStructure: Partial<Record<StratumId, number>>;
-  classApproval: Partial<Record<StratumId, number>>;
+  popStructure: PerStratum;
+  classApproval: PerStratum;
   stability: number;
   totalBuildings: number;
-  buildingsByCategory: Record<AnnualBuildingCategory, number>;
-  buildingUpgrades: Partial<Record<BuildingId, Record<number, number>>>;
+  buildingsByCategory: Record<BuildingCategory, number>;
+  buildingUpgrades: PerBuilding<LevelCounts>;
   armyPopulation: number;
   corpsCount: number;
   armyComposition: Record<string, { count: number; population: number }>;
   dailyMilitaryExpense: number;
-  resources: Partial<Record<ResourceId, number>>;
+  resources: PerResource;
   /** How many, not which. */
   techsUnlocked: number;
   epoch: number;
@@ -63,15 +61,15 @@ interface FirstYearChanges {
 export interface LaterYearChanges {
   isFirstYear: false;
   economy: Record<'silver' | 'gdp' | 'cpi' | 'ppi' | 'totalTax' | 'fiscalNetIncome', MetricChange>;
-  population: { total: MetricChange; structure: Partial<Record<StratumId, ValueChange>> };
-  social: { stability: MetricChange; approval: Partial<Record<StratumId, ValueChange>> };
+  population: { total: MetricChange; structure: PerStratum<ValueChange> };
+  social: { stability: MetricChange; approval: PerStratum<ValueChange> };
   industry: {
     total: MetricChange;
-    categories: Record<AnnualBuildingCategory, ValueChange>;
+    categories: Record<BuildingCategory, ValueChange>;
     upgrades: MetricChange;
   };
   military: Record<'armyPopulation' | 'corpsCount' | 'dailyMilitaryExpense', MetricChange>;
-  resources: Partial<Record<ResourceId, MetricChange>>;
+  resources: PerResource<MetricChange>;
   tech: Record<'techsUnlocked' | 'epoch', MetricChange>;
 }
 

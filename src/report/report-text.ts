@@ -1,19 +1,13 @@
 import { EPOCHS } from '../content/epochs';
+import type { BuildingCategory } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { getStratumName } from '../content/strata';
 import { toFiniteNumber } from '../platform/numbers';
 import { formatReportDelta, formatReportValue } from './format';
-import type {
-  AnnualBuildingCategory,
-  AnnualReport,
-  AnnualReportSection,
-  AnnualSnapshot,
-  LaterYearChanges,
-  MetricChange,
-} from './records';
+import type { AnnualReport, AnnualReportSection, AnnualSnapshot, LaterYearChanges, MetricChange } from './records';
 
 /** The building categories as the report names them, in its order. */
-export const ANNUAL_CATEGORY_LABELS: Readonly<Record<AnnualBuildingCategory, string>> = {
+export const ANNUAL_CATEGORY_LABELS: Readonly<Record<BuildingCategory, string>> = {
   gather: '采集',
   industry: '工业',
   civic: '民政',
@@ -44,7 +38,7 @@ const HEADINGS: Readonly<Record<AnnualReportSection, string>> = {
 const DOUBLE_LINE = '═'.repeat(40);
 const SINGLE_LINE = '─'.repeat(40);
 
-const categories = Object.entries(ANNUAL_CATEGORY_LABELS) as [AnnualBuildingCategory, string][];
+const categories = Object.entries(ANNUAL_CATEGORY_LABELS) as [BuildingCategory, string][];
 const value = formatReportValue;
 const change = ({ delta, percent }: MetricChange): string => `  ${formatReportDelta(delta, percent)}`;
 const difference = ({ delta }: { delta: number }): string => `  ${formatReportDelta(delta)}`;
@@ -148,7 +142,7 @@ function laterYear({ current, commentaries }: AnnualReport, changes: LaterYearCh
       return `    ${label}: ${current.buildingsByCategory[id]}${signed(delta, String(delta))}`;
     }),
     ...heading('military'),
-    `  总兵力: ${value(current.armyPopulation)}${change(military.armyPopulation)}`,
+    `  现役人口: ${value(current.armyPopulation)}${change(military.armyPopulation)}`,
     `  军团数: ${current.corpsCount}${difference(military.corpsCount)}`,
     ...(current.dailyMilitaryExpense > 0
       ? [`  日均军费: ${value(current.dailyMilitaryExpense)}${difference(military.dailyMilitaryExpense)}`]

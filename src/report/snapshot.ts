@@ -1,23 +1,24 @@
 import { BUILDINGS } from '../content/buildings';
-import type { BuildingId, ResourceId, StratumId } from '../content/records';
+import { DAYS_PER_YEAR } from '../content/calendar';
+import type { BuildingCategory, LevelCounts, PerBuilding, PerResource, PerStratum } from '../content/records';
 import { getTechName } from '../content/techs';
 import { toFiniteNumber } from '../platform/numbers';
 import type { Army, Corps } from '../war/records';
 import { addUnitMaps, calculateArmyPopulation, UNIT_TYPES } from '../war/units';
-import type { AnnualBuildingCategory, AnnualReportAccumulator, AnnualSnapshot } from './records';
+import type { AnnualReportAccumulator, AnnualSnapshot } from './records';
 
 /** How many trailing days of a series stand for the year when nothing was summed up. */
-export const ANNUAL_WINDOW_DAYS = 360;
+export const ANNUAL_WINDOW_DAYS = DAYS_PER_YEAR;
 
 /** What a report reads of the game. States of old saves lack some of it. */
 export interface ReportedGame {
-  resources: Partial<Record<ResourceId, number>>;
+  resources: PerResource;
   population: number;
-  popStructure: Partial<Record<StratumId, number>>;
-  classApproval: Partial<Record<StratumId, number>>;
+  popStructure: PerStratum;
+  classApproval: PerStratum;
   stability: number;
-  buildings: Partial<Record<BuildingId, number>>;
-  buildingUpgrades: Partial<Record<BuildingId, Record<number, number>>>;
+  buildings: PerBuilding;
+  buildingUpgrades: PerBuilding<LevelCounts>;
   army: Army;
   militaryCorps: Corps[];
   dailyMilitaryExpense: { dailyExpense?: number } | null;
@@ -94,7 +95,7 @@ export function buildAnnualSnapshot(game: ReportedGame | null | undefined): Annu
 function countBuildings(
   buildings: ReportedGame['buildings'],
 ): Pick<AnnualSnapshot, 'totalBuildings' | 'buildingsByCategory'> {
-  const buildingsByCategory: Record<AnnualBuildingCategory, number> = { gather: 0, industry: 0, civic: 0, military: 0 };
+  const buildingsByCategory: Record<BuildingCategory, number> = { gather: 0, industry: 0, civic: 0, military: 0 };
   let totalBuildings = 0;
   for (const { id, cat } of BUILDINGS) {
     const count = toFiniteNumber(buildings[id]);

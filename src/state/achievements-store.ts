@@ -1,4 +1,5 @@
 import { now } from '../platform/clock';
+import { isPlainObject } from '../platform/records';
 import { readStored, writeStored } from '../platform/storage';
 import type { AchievementRecord, AchievementToast, GameState } from './game-state';
 import type { GroupedState } from './grouped-state';
@@ -8,11 +9,8 @@ import type { GroupedState } from './grouped-state';
 export const ACHIEVEMENTS_KEY = 'qel_game_achievements_v1';
 export const ACHIEVEMENT_PROGRESS_KEY = 'qel_game_achievement_progress_v1';
 
-/** The part of an achievement that its notice shows. */
-type AchievementNotice = AchievementToast;
-
 export interface AchievementFunctions {
-  unlockAchievement(achievement: AchievementNotice): void;
+  unlockAchievement(achievement: AchievementToast): void;
   /** An amount below 0 lowers the counter. */
   incrementAchievementProgress(id: string, amount?: number): void;
   dismissAchievementNotification(id: string): void;
@@ -25,8 +23,10 @@ export function loadUnlockedAchievements(): AchievementRecord[] {
 
 export function loadAchievementProgress(): Record<string, number> {
   const stored = readJson(ACHIEVEMENT_PROGRESS_KEY, 'Failed to load achievement progress:');
-  if (typeof stored !== 'object' || stored === null || Array.isArray(stored)) return {};
-  return Object.fromEntries(Object.entries(stored).filter(([, count]) => Number.isFinite(count)));
+  if (!isPlainObject(stored)) return {};
+  return Object.fromEntries(
+    Object.entries(stored).filter((entry): entry is [string, number] => Number.isFinite(entry[1])),
+  );
 }
 
 export function createAchievementFunctions(game: GroupedState<GameState>): AchievementFunctions {
@@ -61,7 +61,7 @@ export function createAchievementFunctions(game: GroupedState<GameState>): Achie
 }
 
 function isAchievementRecord(value: unknown): value is AchievementRecord {
-  return typeof value === 'object' && value !== null && 'id' in value && typeof value.id === 'string';
+  return isPlainObject(value) && typeof value.id === 'string';
 }
 
 function readJson(key: string, complaint: string): unknown {

@@ -1,9 +1,11 @@
+import { getCalendarDate } from '../content/calendar';
 import { askPlayer } from '../platform/dialogs';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
+import type { GameState } from './game-state';
 import type { GameStore } from './game-store';
-import { AUTOSAVE_KEY, listManualSlots } from './save-format';
+import { AUTOSAVE_KEY, listManualSlots } from './save-address';
 import { copySave } from './save-records';
 import type { GameSaves } from './saves';
 
@@ -30,13 +32,15 @@ export function guardAutoSave(store: Omit<GameStore, keyof GameSaves>): AutoSave
       if (stored === null || stored === expendable) return true;
       // Another tab has written it since.
       if (stored !== store.autoSaveHold.known) return false;
-      const isSafe = isOfCountry(readStoredJson(AUTOSAVE_KEY), store.getState()) || (await keepAutoSave(store));
+      const isSafe = isPartOf(readStoredJson(AUTOSAVE_KEY), store.getState()) || (await keepAutoSave(store));
       if (isSafe) expendable = stored;
       return isSafe;
     },
 
     async askToReplace() {
-      const isAgreed = await askPlayer('自动存档中还保留着另一局游戏。要用当前游戏覆盖它吗？');
+      const summary = readStoredJson(AUTOSAVE_KEY);
+      const year = isPlainObject(summary) ? getCalendarDate(toFiniteNumber(summary.daysElapsed)).year : 1;
+      const isAgreed = await askPlayer(`自动存档中还保留着另一段进度（第${year}年）。要用当前游戏覆盖它吗？`);
       if (isAgreed) expendable = readStored(AUTOSAVE_KEY);
       return isAgreed;
     },
@@ -46,7 +50,7 @@ export function guardAutoSave(store: Omit<GameStore, keyof GameSaves>): AutoSave
 type Origin = Partial<Record<'foundedAt' | 'empireName' | 'difficulty', unknown>>;
 
 /** Countries from before the time of their founding was kept are told apart by the rest. */
-function isOfCountry(save: unknown, country: Origin): boolean {
+function isOfCountry(save: unknown, country: Origin): save is Record<string, unknown> {
   return (
     isPlainObject(save) &&
     toFiniteNumber(save.foundedAt) === toFiniteNumber(country.foundedAt) &&
@@ -54,6 +58,13 @@ function isOfCountry(save: unknown, country: Origin): boolean {
     save.difficulty === country.difficulty
   );
 }
+
+/** Who tries a battle again and again would else fill all slots with his attempts. */
+const WORTH_A_SLOT_DAYS = 90;
+
+/** Whether the running game holds all that the save does. After an older save was loaded it may lack years. */
+const isPartOf = (save: unknown, game: GameState): boolean =>
+  isOfCountry(save, game) && toFiniteNumber(save.daysElapsed) < game.daysElapsed + WORTH_A_SLOT_DAYS;
 
 /** Copies the auto-save to an empty manual slot and says so, unless its country was saved by hand since. */
 async function keepAutoSave(store: Omit<GameStore, keyof GameSaves>): Promise<boolean> {
@@ -63,12 +74,14 @@ async function keepAutoSave(store: Omit<GameStore, keyof GameSaves>): Promise<bo
   const isSavedSince = slots.some(({ key }) => {
     const save = readStoredJson(key);
     return (
-      isOfCountry(save, autoSave) && toFiniteNumber((save as typeof autoSave).updatedAt) >= Number(autoSave.updatedAt)
+      isOfCountry(save, autoSave) &&
+      toFiniteNumber(save.updatedAt) >= Number(autoSave.updatedAt) &&
+      toFiniteNumber(save.daysElapsed) >= toFiniteNumber(autoSave.daysElapsed)
     );
   });
   if (isSavedSince) return true;
   const empty = slots.find(({ key }) => readStored(key) === null);
   if (!empty || !(await copySave(AUTOSAVE_KEY, empty.key).catch(() => false))) return false;
-  store.addLog(`💾 上一局的自动存档已保留到${empty.name}。`);
+  store.addLog(`💾 原有的自动存档已保留到${empty.name}。`);
   return true;
 }

@@ -20,17 +20,18 @@ export type SaveShard = (typeof SAVE_SHARDS)[number];
  */
 type FieldLife = SaveShard | 'reset' | 'keep';
 
-interface FieldRow<T> {
-  life: FieldLife;
+interface FieldRow<T, Life extends FieldLife = FieldLife> {
+  life: Life;
   initial: () => T;
 }
+type FieldTable = { readonly [K in keyof GameState]: FieldRow<GameState[K]> };
 
-const saved = <T>(life: SaveShard, initial: () => T): FieldRow<T> => ({ life, initial });
-const reset = <T>(initial: () => T): FieldRow<T> => ({ life: 'reset', initial });
-const keep = <T>(initial: () => T): FieldRow<T> => ({ life: 'keep', initial });
+const saved = <T, Shard extends SaveShard>(life: Shard, initial: () => T): FieldRow<T, Shard> => ({ life, initial });
+const reset = <T>(initial: () => T): FieldRow<T, 'reset'> => ({ life: 'reset', initial });
+const keep = <T>(initial: () => T): FieldRow<T, 'keep'> => ({ life: 'keep', initial });
 
 /** The one table of the game's fields. Saved ones stand in the order in which a save lists them. */
-export const FIELDS: { readonly [K in keyof GameState]: FieldRow<GameState[K]> } = {
+const TABLE = {
   resources: saved('state', () => ({ ...defaults.DEFAULT_RESOURCES })),
   population: saved('state', () => 5),
   popStructure: saved('state', () => ({})),
@@ -193,9 +194,21 @@ export const FIELDS: { readonly [K in keyof GameState]: FieldRow<GameState[K]> }
   unlockedAchievements: keep(loadUnlockedAchievements),
   achievementNotifications: keep(() => []),
   achievementProgress: keep(loadAchievementProgress),
-};
+} satisfies FieldTable;
+
+export const FIELDS: FieldTable = TABLE;
+
+/** The fields that outlive the page. */
+export type SavedField = {
+  [K in keyof GameState]: (typeof TABLE)[K]['life'] extends SaveShard ? K : never;
+}[keyof GameState];
 
 export const FIELD_NAMES = Object.keys(FIELDS) as readonly (keyof GameState)[];
+
+export function isSavedField(name: keyof GameState): name is SavedField {
+  const { life } = FIELDS[name];
+  return life !== 'reset' && life !== 'keep';
+}
 
 /** A game of the given fields, the rest at its default. What belongs to the page or the device comes from `previous`. */
 export function createGameState(given: Partial<GameState> = {}, previous?: GameState): GameState {

@@ -6,7 +6,7 @@ import { type AchievementFunctions, createAchievementFunctions } from './achieve
 import { createGameState } from './fields';
 import type { GameState } from './game-state';
 import { type Change, createGroupedState, type GroupedState, type Setters } from './grouped-state';
-import { AUTOSAVE_KEY } from './save-format';
+import { AUTOSAVE_KEY } from './save-address';
 import { createGameSaves, type GameSaves } from './saves';
 import { type NewGameChoices, resetGame } from './start-up';
 import { appendTreasuryLog, auditTreasury, type ResourceChangeOptions } from './treasury-log';

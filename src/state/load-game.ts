@@ -1,21 +1,19 @@
 import { reportError, trackGameLoad } from '../platform/analytics';
+import { errorMessage } from '../platform/errors';
 import { readStored } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameStore } from './game-store';
 import { rememberOpenedSave } from './opened-save';
 import { restoreGame } from './restore-game';
+import { AUTOSAVE_KEY, getShardKey, locateSave, type SaveAddress } from './save-address';
 import {
-  AUTOSAVE_KEY,
-  getShardKey,
   isExternalSaveStub,
   isShardedSaveStub,
-  locateSave,
   mergeSaveShards,
-  type SaveAddress,
   type SaveShards,
   type ShardedSaveStub,
 } from './save-format';
-import { errorMessage, forgetShards } from './save-records';
+import { forgetShards } from './save-records';
 import { decodeStoredSave, hasSaveDatabase, idbGetSave } from './save-storage';
 import type { GameSaves } from './saves';
 

@@ -1,11 +1,11 @@
-import { isLegacyBuildingUpgradeFormat, migrateBuildingUpgrades } from '../content/building-upgrades';
-import type { LevelCounts, PerBuilding, StratumId } from '../content/records';
+import type { StratumId } from '../content/records';
 import { getStratum } from '../content/strata';
 import type { MinisterExpansionDays, QuotaTargets } from '../government/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import type { MerchantState, TaxPolicies } from '../simulation/contract';
 import type { MilitaryQueueEntry } from '../war/records';
+import { consolidateForeignInvestments, consolidateOverseasInvestments } from '../world/investment/holdings';
 import type { DiplomacyOrganizationsState, ForeignInvestment, OverseasInvestment } from '../world/records';
 import {
   createDiplomacyOrganizations,
@@ -18,45 +18,14 @@ import type { SavePayload } from './save-format';
 
 // Fields that older versions stored in another shape, or that may no longer agree with each other.
 
+const listRecords = (value: unknown): Record<string, unknown>[] =>
+  Array.isArray(value) ? value.filter(isPlainObject) : [];
+
 /** The strata are counted one by one; where the total says something else, they hold. */
 export function reconcilePopulation(save: SavePayload): number {
   const population = toFiniteNumber(save.population, 5);
   const counted = Object.values(save.popStructure ?? {}).reduce((sum, count) => sum + toFiniteNumber(count), 0);
   return counted > 0 && Math.abs(population - counted) > 0.5 ? counted : population;
-}
-
-/** No more buildings may stand at a higher level than there are; the highest levels are kept first. */
-export function restoreBuildingUpgrades(save: SavePayload): PerBuilding<LevelCounts> {
-  const buildings = save.buildings ?? {};
-  const stored = isPlainObject(save.buildingUpgrades) ? save.buildingUpgrades : {};
-  const upgrades = (isLegacyBuildingUpgradeFormat(stored) ? migrateBuildingUpgrades(stored) : stored) as Record<
-    string,
-    unknown
-  >;
-  const consistent: Record<string, LevelCounts> = {};
-  for (const [id, levels] of Object.entries(upgrades)) {
-    if (!isPlainObject(levels)) continue;
-    const standing = Math.max(0, toFiniteNumber((buildings as Record<string, unknown>)[id]));
-    const counts = Object.entries(levels)
-      .map(([level, count]) => [Number(level), toFiniteNumber(count)] as const)
-      .filter(([level, count]) => Number.isInteger(level) && level > 0 && count > 0)
-      .sort(([one], [other]) => other - one);
-    const upgraded = counts.reduce((sum, [, count]) => sum + count, 0);
-    if (upgraded > standing) {
-      console.warn(
-        `[Save Migration] Building upgrade inconsistency detected for ${id}: ${upgraded} upgrades > ${standing} buildings. Normalizing...`,
-      );
-    }
-    let left = standing;
-    const kept: LevelCounts = {};
-    for (const [level, count] of counts) {
-      const here = Math.min(count, left);
-      if (here > 0) kept[level] = here;
-      left -= here;
-    }
-    if (Object.keys(kept).length > 0) consistent[id] = kept;
-  }
-  return consistent as PerBuilding<LevelCounts>;
 }
 
 /** Once one day stood for all ministers. */
@@ -115,7 +84,7 @@ export function migrateTaxPolicies(save: SavePayload): TaxPolicies {
 
 /** Once each recruit was an entry of its own. */
 export function migrateMilitaryQueue(value: unknown): MilitaryQueueEntry[] {
-  const entries = (Array.isArray(value) ? value : []).filter(isPlainObject) as unknown as MilitaryQueueEntry[];
+  const entries = listRecords(value) as unknown as MilitaryQueueEntry[];
   const queue = entries.filter(({ count }) => !(count <= 0));
   if (queue.length === 0 || queue[0]?.count !== undefined) return queue;
   const groups = new Map<string, MilitaryQueueEntry>();
@@ -135,65 +104,31 @@ export function restoreMerchantState(value: unknown): MerchantState {
   return { ...createMerchantState(), ...stored, merchantAssignments: assignments } as MerchantState;
 }
 
-type Investment = Partial<OverseasInvestment & ForeignInvestment>;
-
-/** Several holdings of the same kind count as one. */
-function mergeInvestments(list: readonly Investment[], keyOf: (entry: Investment) => string): Investment[] {
-  const merged = new Map<string, Investment>();
-  for (const entry of list) {
-    const key = keyOf(entry);
-    const kept = merged.get(key);
-    if (!kept) {
-      merged.set(key, entry);
-      continue;
-    }
-    merged.set(key, {
-      ...kept,
-      count: toFiniteNumber(kept.count, 1) + toFiniteNumber(entry.count, 1),
-      investmentAmount: toFiniteNumber(kept.investmentAmount) + toFiniteNumber(entry.investmentAmount),
-      createdDay: Math.min(toFiniteNumber(kept.createdDay ?? entry.createdDay), toFiniteNumber(entry.createdDay)),
-    });
-  }
-  return [...merged.values()];
-}
-
+/** Once several holdings of the same kind stood side by side, and each said where it bought and sold. */
 export function mergeDuplicateOverseasInvestments(value: unknown): OverseasInvestment[] {
-  if (!Array.isArray(value)) return [];
-  const list = value.filter(isPlainObject).map((entry): Investment => {
+  const list = listRecords(value).map((entry) => {
     const { outputDest, inputSource, count } = entry;
     const fallback =
       outputDest === 'home' ? 'RESOURCE_EXTRACTION' : inputSource === 'home' ? 'MARKET_DUMPING' : 'PROFIT_MAX';
-    return { ...entry, strategy: entry.strategy || fallback, count: toFiniteNumber(count, 1) } as Investment;
+    return { ...entry, strategy: entry.strategy || fallback, count: toFiniteNumber(count, 1) };
   });
-  return mergeInvestments(
-    list,
-    ({ targetNationId, buildingId, ownerStratum = 'capitalist', strategy, upgradeLevel = 0 }) =>
-      [targetNationId, buildingId, ownerStratum, strategy, upgradeLevel].join('::'),
-  ) as OverseasInvestment[];
+  return consolidateOverseasInvestments(list as unknown as OverseasInvestment[]);
 }
 
 export function mergeDuplicateForeignInvestments(value: unknown): ForeignInvestment[] {
-  if (!Array.isArray(value)) return [];
-  const list = value
-    .filter(isPlainObject)
-    .map(
-      (entry): Investment =>
-        ({ ...entry, strategy: entry.strategy || 'PROFIT_MAX', count: toFiniteNumber(entry.count, 1) }) as Investment,
-    );
-  const operating = mergeInvestments(
-    list.filter(({ status }) => status === 'operating'),
-    ({ ownerNationId, buildingId, investorStratum = 'capitalist', strategy, upgradeLevel = 0 }) =>
-      [ownerNationId, buildingId, investorStratum, strategy, upgradeLevel].join('::'),
-  );
-  return [...operating, ...list.filter(({ status }) => status !== 'operating')] as ForeignInvestment[];
+  const list = listRecords(value).map((entry) => ({
+    ...entry,
+    strategy: entry.strategy || 'PROFIT_MAX',
+    count: toFiniteNumber(entry.count, 1),
+  }));
+  return consolidateForeignInvestments(list as unknown as ForeignInvestment[]);
 }
 
 export function repairDiplomacyOrganizations(value: unknown): DiplomacyOrganizationsState {
   if (!isPlainObject(value)) return createDiplomacyOrganizations();
-  const organizations = (Array.isArray(value.organizations) ? value.organizations : []).filter(isPlainObject);
   return {
     ...value,
-    organizations: organizations.flatMap((organization) => {
+    organizations: listRecords(value.organizations).flatMap((organization) => {
       const members = Array.isArray(organization.members) ? organization.members : [];
       const founderId = organization.founderId ?? members[0];
       return founderId ? [{ ...organization, members, founderId }] : [];

@@ -1,5 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
-import { isPlainObject } from '../platform/records';
+import { indexById, isPlainObject } from '../platform/records';
 import { planAIFrontPosture } from '../war/ai/deployment';
 import { planWorldArmies } from '../war/ai/planning';
 import { getCorpsUnitCount } from '../war/corps';
@@ -152,7 +152,7 @@ function listCorps(front: WarFront, corps: readonly Corps[]): void {
 /** Battles go on where both sides still stand on a living front. Sets what follows from them for fronts and corps. */
 function restoreBattles(save: SavePayload, fronts: readonly WarFront[], corps: readonly Corps[]): Engagement[] {
   const places = new Map(corps.map(({ id, assignedFrontId }) => [id, assignedFrontId]));
-  const frontsById = new Map(fronts.map((front) => [front.id, front]));
+  const frontsById = indexById(fronts);
   const battles = (save.activeBattles ?? [])
     .filter((battle) => isPlainObject(battle) && isPlainObject(battle.attacker) && isPlainObject(battle.defender))
     .map((battle) => normalizeEngagement(battle))

@@ -82,13 +82,15 @@ describe('shapes of older saves', () => {
     });
   });
 
-  it('investments of one kind count as one holding', () => {
+  it('investments of one kind count as one holding, but none that rests takes a working one along', () => {
     const holding = { targetNationId: 'stone_clan', buildingId: 'farm', ownerStratum: 'merchant', status: 'operating' };
+    const resting = { ...holding, status: 'suspended', count: 2, investmentAmount: 50 };
     const list = [
+      resting,
       { ...holding, count: 3, investmentAmount: 600, createdDay: 40 },
       { ...holding, count: 1, investmentAmount: 200, createdDay: 25 },
     ];
-    const merged = [{ count: 4, investmentAmount: 800, createdDay: 25 }];
+    const merged = [{ count: 4, investmentAmount: 800, createdDay: 25 }, resting];
     expect(restore({ overseasInvestments: list }).overseasInvestments).toMatchObject(merged);
     expect(restore({ foreignInvestments: list }).foreignInvestments).toMatchObject(merged);
   });

@@ -12,7 +12,7 @@ import type { AnnualReportHistoryEntry } from '../report/records';
 import type { MarketState } from '../simulation/contract';
 import { takeFirst, takeLast, trimHistorySeries, trimMarketHistory, trimSeriesMap } from './compaction';
 import * as defaults from './defaults';
-import { FIELD_NAMES, FIELDS } from './fields';
+import { FIELD_NAMES, FIELDS, isSavedField, type SavedField } from './fields';
 import type { GameState } from './game-state';
 import * as migrations from './migrations';
 import { restoreMilitary } from './military-migrations';
@@ -20,6 +20,7 @@ import { restoreNations } from './nation-migrations';
 import { normalizeSaveNationIds } from './nation-roster';
 import { type SavePayload, sanitizeExpansionSettings } from './save-format';
 import { readCounts, readFigures, readSeries } from './saved-maps';
+import { restoreBuildingUpgrades } from './upgrade-migrations';
 
 const LAST_EPOCH = EPOCHS.length - 1;
 const REPORTS_KEPT = 10;
@@ -35,10 +36,9 @@ export function restoreGame(payload: unknown): Partial<GameState> {
   const save = normalizeSaveNationIds(readFields(scrub(payload) as Record<string, unknown>));
   const game: Partial<GameState> = {};
   for (const name of FIELD_NAMES) {
-    const { life, initial } = FIELDS[name];
-    if (life === 'reset' || life === 'keep' || name === 'nations') continue;
+    if (!isSavedField(name) || name === 'nations') continue;
     const restore = Object.hasOwn(RESTORERS, name) ? RESTORERS[name] : undefined;
-    Object.assign(game, { [name]: restore ? restore(save) : complete(save[name], initial()) });
+    Object.assign(game, { [name]: restore ? restore(save) : complete(save[name], FIELDS[name].initial()) });
   }
   return {
     ...game,
@@ -127,7 +127,7 @@ const FIGURE_MAPS = [
   'taxShock',
 ] as const satisfies readonly (keyof SavePayload)[];
 
-type Restorers = { [K in keyof GameState]?: (save: SavePayload) => unknown };
+type Restorers = { [K in SavedField]?: (save: SavePayload) => unknown };
 
 /** Fields that need more than a look at their shape. */
 const RESTORERS: Restorers = {
@@ -135,7 +135,7 @@ const RESTORERS: Restorers = {
   population: migrations.reconcilePopulation,
   buildings: ({ buildings }) => readCounts(buildings),
   army: ({ army }) => readCounts(army),
-  buildingUpgrades: migrations.restoreBuildingUpgrades,
+  buildingUpgrades: restoreBuildingUpgrades,
   techsUnlocked: ({ techsUnlocked }) => texts(techsUnlocked),
   officials: (save) =>
     normalizeOfficials(

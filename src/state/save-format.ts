@@ -1,35 +1,7 @@
 import { now } from '../platform/clock';
 import { isPlainObject } from '../platform/records';
-import { FIELD_NAMES, FIELDS, SAVE_SHARDS, type SaveShard } from './fields';
+import { FIELD_NAMES, FIELDS, isSavedField, SAVE_SHARDS, type SavedField, type SaveShard } from './fields';
 import type { GameState } from './game-state';
-
-// Where saves lie in the device's key-value store.
-
-export const SAVE_SLOT_COUNT = 10;
-export const SAVE_SLOT_KEY_PREFIX = 'qel_game_save_slot_';
-export const AUTOSAVE_KEY = 'qel_game_autosave_v1';
-/** The one save of the oldest versions; the start-up moves it into a slot. */
-export const LEGACY_SAVE_KEY = 'qel_game_save_data_v1';
-
-/** The slot index that names the auto-save. */
-export const AUTOSAVE_SLOT = -1;
-
-export interface SaveAddress {
-  source?: 'manual' | 'auto';
-  /** 0 to 9; -1 names the auto-save. */
-  slotIndex?: number;
-}
-
-/** The key and the name that the player sees. An index beyond the slots means the nearest one. */
-export function locateSave({ source = 'manual', slotIndex = 0 }: SaveAddress): { key: string; name: string } {
-  if (source === 'auto' || slotIndex === AUTOSAVE_SLOT) return { key: AUTOSAVE_KEY, name: '自动存档' };
-  const slot = Math.min(SAVE_SLOT_COUNT - 1, Math.max(0, slotIndex));
-  return { key: `${SAVE_SLOT_KEY_PREFIX}${slot}`, name: `存档 ${slot + 1}` };
-}
-
-/** The ten manual slots in order. */
-export const listManualSlots = (): ReturnType<typeof locateSave>[] =>
-  Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }));
 
 export const SAVE_FORMAT_VERSION = 2;
 /** Saves below these versions have their nations repaired when they are loaded. */
@@ -56,9 +28,6 @@ interface SaveStamp {
   discoveryVersion: number;
   aiBalanceVersion: number;
 }
-
-/** The fields that outlive the page. Which they are at run time, `isSavedField` tells from the table. */
-type SavedField = keyof GameState;
 
 /** A saved game. Old, small and imported saves lack any of it. */
 export type SavePayload = Partial<Pick<GameState, SavedField> & SaveStamp>;
@@ -119,9 +88,10 @@ export function buildSavePayload(
   game: GameState,
   { source = 'manual', timestamp = now() }: { source?: SaveSource; timestamp?: number } = {},
 ): SavePayload {
-  const fields = Object.fromEntries(
-    FIELD_NAMES.filter((name) => isSavedField(name)).map((name) => [name, game[name]]),
-  ) as Pick<GameState, SavedField>;
+  const fields = Object.fromEntries(FIELD_NAMES.filter(isSavedField).map((name) => [name, game[name]])) as Pick<
+    GameState,
+    SavedField
+  >;
   return {
     saveFormatVersion: SAVE_FORMAT_VERSION,
     ...fields,
@@ -134,11 +104,6 @@ export function buildSavePayload(
     discoveryVersion: DISCOVERY_VERSION,
     aiBalanceVersion: AI_BALANCE_VERSION,
   };
-}
-
-function isSavedField(name: keyof GameState): name is SavedField {
-  const { life } = FIELDS[name];
-  return life !== 'reset' && life !== 'keep';
 }
 
 /** Old saves limited how many a stratum may build; nobody reads that limit any more. */
@@ -177,10 +142,6 @@ export function mergeSaveShards(shards: Partial<SaveShards>): SavePayload {
   } as SavePayload;
 }
 
-export function getShardKey(saveKey: string, shard: SaveShard): string {
-  return `${saveKey}:shard:${shard}`;
-}
-
 function summarize(payload: SavePayload): SaveSummary {
   const present = SUMMARY_FIELDS.filter((field) => payload[field] !== undefined);
   return Object.fromEntries(present.map((field) => [field, payload[field]])) as SaveSummary;
@@ -217,6 +178,3 @@ export function isExternalSaveStub(value: unknown): value is ExternalSaveStub {
 
 export const formatBytes = (bytes: number): string =>
   bytes > 1_048_576 ? `${(bytes / 1_048_576).toFixed(2)}MB` : `${(bytes / 1024).toFixed(1)}KB`;
-
-/** Most of a save is ASCII; the rest needs a little more than one byte a character. */
-export const estimateSaveSize = (text: string): number => Math.ceil(text.length * 1.02);

@@ -8,6 +8,7 @@ import {
 } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { askPlayer } from '../platform/dialogs';
+import { errorMessage } from '../platform/errors';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
@@ -16,21 +17,16 @@ import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameState } from './game-state';
 import type { GameStore } from './game-store';
+import { getShardKey, LEGACY_SAVE_KEY, listManualSlots, locateSave, type SaveAddress } from './save-address';
 import {
   buildSavePayload,
   createShardedSaveStub,
   formatBytes,
-  getShardKey,
-  LEGACY_SAVE_KEY,
-  listManualSlots,
-  locateSave,
-  type SaveAddress,
   type SavePayload,
   splitSaveIntoShards,
 } from './save-format';
 import type { SaveQueue } from './save-queue';
 import {
-  errorMessage,
   isQuotaError,
   recallShards,
   rememberShards,

@@ -1,15 +1,10 @@
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
-import {
-  createExternalSaveStub,
-  estimateSaveSize,
-  getShardKey,
-  isExternalSaveStub,
-  isShardedSaveStub,
-  type SavePayload,
-} from './save-format';
+import { getShardKey } from './save-address';
+import { createExternalSaveStub, isExternalSaveStub, isShardedSaveStub, type SavePayload } from './save-format';
 import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
+import { estimateSaveSize } from './save-worker/stringify';
 
 // The records of one save, in both stores of the device, and what this page knows about them.
 
@@ -103,10 +98,6 @@ export function isQuotaError(error: unknown): boolean {
   if (typeof error !== 'object' || error === null) return false;
   const { name, message } = error as { name?: unknown; message?: unknown };
   return name === 'QuotaExceededError' || /quota/i.test(String(message ?? ''));
-}
-
-export function errorMessage(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
 }
 
 /** Removes everything stored under the key. The entry goes last: until then the save can be read. */

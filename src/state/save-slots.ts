@@ -2,7 +2,7 @@ import { DEFAULT_DIFFICULTY, getDifficultyConfig } from '../content/difficulty';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
-import { AUTOSAVE_SLOT, listManualSlots, locateSave } from './save-format';
+import { AUTOSAVE_SLOT, listManualSlots, locateSave } from './save-address';
 import { removeSaveRecords } from './save-records';
 
 /** One row of the list of saves. */
@@ -51,6 +51,11 @@ function summarizeSave(slotIndex: number, name: string, entry: unknown): SaveSlo
     difficultyName: level.name ?? '??',
     difficultyIcon: level.icon ?? '??',
   };
+}
+
+/** Where an import goes: into the first free slot, and only where none is free over the first save. */
+export function getImportSlot(): { key: string; name: string } {
+  return listManualSlots().find(({ key }) => readStored(key) === null) ?? locateSave({ slotIndex: 0 });
 }
 
 /** Whether there was a save to delete. */

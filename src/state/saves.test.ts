@@ -5,7 +5,8 @@ import { game } from '../testing/game';
 import { answerPlayerDialogs, clearDevice } from '../testing/saves';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { createGameStore, type GameStore } from './game-store';
-import { buildSavePayload, getShardKey, locateSave } from './save-format';
+import { getShardKey, locateSave } from './save-address';
+import { buildSavePayload } from './save-format';
 import { allRecordKeys, forgetShards } from './save-records';
 import { idbGetSave, idbWriteSaves } from './save-storage';
 
@@ -166,9 +167,32 @@ describe('an auto-save', () => {
     expect((await reload(-1)).store.getState().daysElapsed).toBe(agreed ? 70 : 90);
   });
 
-  describe('over that of another country', () => {
-    const days = async (slotIndex: number) => (await reload(slotIndex)).store.getState().daysElapsed;
+  const days = async (slotIndex: number) => (await reload(slotIndex)).store.getState().daysElapsed;
 
+  it('keeps the years that an older save of the same country lacks, though another attempt was saved since', async () => {
+    const played = store({ daysElapsed: 10 });
+    await played.saveGame({ slotIndex: 0 });
+    played.setDaysElapsed(700);
+    await played.saveGame({ source: 'auto' });
+    const { store: again } = await reload(0);
+    again.set({ daysElapsed: 20, isPaused: false });
+    await again.saveGame({ slotIndex: 5 });
+    expect(await again.saveGame({ source: 'auto' })).toBe(true);
+    expect([await days(-1), await days(1)]).toEqual([20, 700]);
+  });
+
+  it('needs no slot for a short attempt', async () => {
+    const played = store({ daysElapsed: 10 });
+    await played.saveGame({ slotIndex: 0 });
+    played.setDaysElapsed(60);
+    await played.saveGame({ source: 'auto' });
+    const { store: again } = await reload(0);
+    again.setIsPaused(false);
+    await again.saveGame({ source: 'auto' });
+    expect([await days(-1), (await reload(1)).loaded]).toEqual([10, false]);
+  });
+
+  describe('over that of another country', () => {
     /** A country of 70 days that was only saved by the clock, and then another one, loaded from the first slot. */
     async function change(): Promise<GameStore> {
       await store({ daysElapsed: 10, foundedAt: 1 }).saveGame({ slotIndex: 0 });

@@ -1,6 +1,6 @@
 import { readStored } from '../platform/storage';
 import type { GameStore } from './game-store';
-import { AUTOSAVE_KEY, locateSave, type SaveAddress } from './save-format';
+import { AUTOSAVE_KEY, locateSave, type SaveAddress } from './save-address';
 import { createSaver } from './save-game';
 import { createSaveQueue } from './save-queue';
 import { deleteSaveSlot } from './save-slots';

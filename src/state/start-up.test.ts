@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { device } from '../testing/device';
 import { createGameStore } from './game-store';
-import { locateSave, type SaveAddress } from './save-format';
+import { locateSave, type SaveAddress } from './save-address';
 import { initializeGameOnMount, startNewGame } from './start-up';
 
 const slot = (slotIndex: number): string => locateSave({ slotIndex }).key;

@@ -6,6 +6,8 @@ import {
 } from '../content/difficulty';
 import type { DifficultyId } from '../content/records';
 import { trackGameReset, trackNewGame } from '../platform/analytics';
+import { toFiniteNumber } from '../platform/numbers';
+import { isPlainObject } from '../platform/records';
 import { readStored, removeStored, writeStored } from '../platform/storage';
 import { DEFAULT_RESOURCES } from './defaults';
 import type { GameStore } from './game-store';
@@ -17,7 +19,7 @@ import {
   listManualSlots,
   locateSave,
   type SaveAddress,
-} from './save-format';
+} from './save-address';
 import type { GameSaves } from './saves';
 import { applyStartScenario, getScenarioById } from './scenarios';
 
@@ -148,8 +150,7 @@ function findSaves(): { candidates: SaveCandidate[]; unreadable: number[] } {
 function readSaveTime(text: string, complaint: string): number {
   try {
     const save: unknown = JSON.parse(text);
-    const updatedAt = typeof save === 'object' && save !== null && 'updatedAt' in save ? Number(save.updatedAt) : 0;
-    return Number.isFinite(updatedAt) ? updatedAt : 0;
+    return isPlainObject(save) ? toFiniteNumber(Number(save.updatedAt)) : 0;
   } catch (error) {
     console.warn(complaint, error);
     return 0;

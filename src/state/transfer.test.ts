@@ -3,7 +3,8 @@ import { device } from '../testing/device';
 import { game } from '../testing/game';
 import { clearDevice } from '../testing/saves';
 import { createGameStore, type GameStore } from './game-store';
-import { buildSavePayload, locateSave } from './save-format';
+import { locateSave } from './save-address';
+import { buildSavePayload } from './save-format';
 import { initializeGameOnMount } from './start-up';
 import { createExportName, maskSavePayload, unmaskSavePayload } from './transfer';
 
@@ -39,12 +40,13 @@ describe('a save that travels', () => {
       (store) => store.importSaveFromBinary(bytes(text)),
       (store) => store.importSaveFromBinary(new Blob([text])),
     ];
-    for (const bring of imports) {
+    // Each finds a slot of its own.
+    for (const [slotIndex, bring] of imports.entries()) {
       const store = game();
       expect(await bring(store)).toBe(true);
       expect(store.getState()).toMatchObject(here);
       store.replaceGame();
-      await store.loadGame({ slotIndex: 0 });
+      await store.loadGame({ slotIndex });
       expect(store.getState()).toMatchObject(here);
     }
   });

@@ -1,6 +1,7 @@
 import { trackGameExport, trackGameImport } from '../platform/analytics';
 import { now } from '../platform/clock';
 import { promptPlayer, tellPlayer } from '../platform/dialogs';
+import { errorMessage } from '../platform/errors';
 import { isNative, shareFile } from '../platform/native';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
@@ -10,16 +11,11 @@ import type { GameStore } from './game-store';
 import { playLoadedGame } from './load-game';
 import { rememberOpenedSave } from './opened-save';
 import { restoreGame } from './restore-game';
-import {
-  AUTOSAVE_KEY,
-  buildSavePayload,
-  locateSave,
-  SAVE_FORMAT_VERSION,
-  type SavePayload,
-  type SaveSource,
-} from './save-format';
+import { AUTOSAVE_KEY } from './save-address';
+import { buildSavePayload, SAVE_FORMAT_VERSION, type SavePayload, type SaveSource } from './save-format';
 import type { SaveQueue } from './save-queue';
-import { errorMessage, forgetShards, isQuotaError, writeWholeSave } from './save-records';
+import { forgetShards, isQuotaError, writeWholeSave } from './save-records';
+import { getImportSlot } from './save-slots';
 import type { GameSaves } from './saves';
 
 type TransferStore = Omit<GameStore, keyof GameSaves>;
@@ -270,7 +266,7 @@ async function storeWithinRoom(payload: SavePayload, key: string): Promise<strin
   }
 }
 
-/** Stores the save in the first slot and plays it. */
+/** Stores the save and plays it. */
 async function acceptImport(
   store: TransferStore,
   text: string,
@@ -282,7 +278,7 @@ async function acceptImport(
   // What cannot be played must not replace the save that lies there.
   const game = restoreGame(payload);
   signal?.throwIfAborted();
-  const { key } = locateSave({ slotIndex: 0 });
+  const { key } = getImportSlot();
   const warning = await storeWithinRoom(payload, key);
   forgetShards(key);
   signal?.throwIfAborted();

@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { vi } from 'vitest';
 import { replacePlayerDialogs } from '../platform/dialogs';
-import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from '../state/save-format';
+import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from '../state/save-address';
 import { allRecordKeys, forgetShards } from '../state/save-records';
 import { idbWriteSaves } from '../state/save-storage';
 import { device } from './device';

@@ -1,4 +1,5 @@
 import { now } from '../../platform/clock';
+import { errorMessage } from '../../platform/errors';
 import { PRODUCT_VERSION } from '../../platform/product';
 import { readStored, writeStored } from '../../platform/storage';
 import { TELEMETRY_API_KEY, TELEMETRY_BASE_URL } from '../deployment';
@@ -194,6 +195,6 @@ function postTelemetry(path: string, body: unknown): void {
     ({ ok, status }) => {
       if (!ok) console.warn('[Analytics] POST failed:', status, address);
     },
-    (error) => console.warn('[Analytics] Network error:', error instanceof Error ? error.message : error, address),
+    (error) => console.warn('[Analytics] Network error:', errorMessage(error), address),
   );
 }

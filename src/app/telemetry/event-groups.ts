@@ -1,3 +1,4 @@
+import { isPlainObject } from '../../platform/records';
 import { readStoredJson } from '../../platform/storage';
 
 /** Kinds of events that can be switched off together. */
@@ -29,8 +30,7 @@ export const getEventGroup = (id: string): EventGroup => PATTERNS.find(([pattern
 
 export function readEventFilter(): (id: string) => boolean {
   const stored = readStoredJson(FLAGS_KEY);
-  const isPlainObject = typeof stored === 'object' && stored !== null && !Array.isArray(stored);
-  const flags: Record<string, unknown> = { ...DEFAULT_EVENT_GROUP_FLAGS, ...(isPlainObject ? stored : {}) };
+  const flags: Record<string, unknown> = { ...DEFAULT_EVENT_GROUP_FLAGS, ...(isPlainObject(stored) ? stored : {}) };
   return (id) => {
     const group = getEventGroup(id);
     // What was pressed on the screen is nobody's business, whatever the device says.

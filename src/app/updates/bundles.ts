@@ -1,11 +1,10 @@
 import { reportWarning } from '../../platform/analytics';
+import { errorMessage } from '../../platform/errors';
 import { type BundleUpdater, SHIPPED_VERSION } from '../../platform/native';
 
 const OTA_DELETE_ATTEMPTS = 3;
 const OTA_DELETE_BACKOFF_MS = 1000;
 const IN_USE: readonly (string | undefined)[] = ['downloading', 'pending', 'set'];
-
-export const describeError = (error: unknown): string => (error instanceof Error && error.message) || String(error);
 
 interface CurrentBundle {
   currentVersion: string;
@@ -67,7 +66,7 @@ export async function cleanupOldBundles(updater: BundleUpdater, protectedIds: Re
     return { cleaned: unneeded.length - failed.length, failed: failed.length, total: bundles.length };
   } catch (error) {
     console.warn('[OTA] Cleaning up failed:', error);
-    reportWarning(`OTA_CleanupError: ${describeError(error)}`);
+    reportWarning(`OTA_CleanupError: ${errorMessage(error)}`);
     return { cleaned: 0, failed: 0, total: -1 };
   }
 }

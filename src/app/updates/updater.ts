@@ -1,9 +1,10 @@
 import { reportWarning } from '../../platform/analytics';
+import { errorMessage } from '../../platform/errors';
 import { type BundleUpdater, loadBundleInfo } from '../../platform/native';
 import { readStored } from '../../platform/storage';
 import { getOtaErrorStreak, OTA_ERROR_STREAK_THRESHOLD, readHeap } from '../crash-diagnostics';
 import { OTA_MANIFEST_URL, OTA_PUBLIC_KEY } from '../deployment';
-import { cleanupOldBundles, deleteBundleWithRetry, describeError, getCurrentBundle } from './bundles';
+import { cleanupOldBundles, deleteBundleWithRetry, getCurrentBundle } from './bundles';
 import { recordOtaDiagnostic } from './diagnostics';
 import { readOffer, type UpdateOffer } from './offer';
 import { guardFirstSeconds, wasRolledBack } from './rollback';
@@ -46,7 +47,7 @@ async function lookForUpdate(update: Update): Promise<void> {
     console.warn('[OTA] The start was not confirmed:', error);
     // Only failures of an updated page count as a streak: ask first which one is running.
     await loadBundleInfo();
-    recordOtaDiagnostic('ota_notify_fail', { error: describeError(error) });
+    recordOtaDiagnostic('ota_notify_fail', { error: errorMessage(error) });
   }
   if (update.isOver || readStored(ENABLED_KEY) !== 'true') return;
   await loadBundleInfo();
@@ -103,7 +104,7 @@ async function fetchOffer(): Promise<UpdateOffer | undefined> {
     showOtaToast(`更新服务器异常 (${answer.status})`, 'error', OTA_TOAST_NOTICE_MS);
   } catch (error) {
     console.warn('[OTA] No usable manifest:', error);
-    showOtaToast(`检查更新失败: ${describeError(error)}`, 'error', OTA_TOAST_NOTICE_MS);
+    showOtaToast(`检查更新失败: ${errorMessage(error)}`, 'error', OTA_TOAST_NOTICE_MS);
   }
   return undefined;
 }
@@ -141,7 +142,7 @@ async function install(update: Update, { url, version, sha256 }: UpdateOffer): P
     await cleanupOldBundles(updater, update.protectedIds);
   } catch (error) {
     console.warn('[OTA] Update failed:', error);
-    showOtaToast(`更新失败: ${describeError(error)}`, 'error', OTA_TOAST_NOTICE_MS);
+    showOtaToast(`更新失败: ${errorMessage(error)}`, 'error', OTA_TOAST_NOTICE_MS);
   } finally {
     await progress?.remove();
   }

@@ -10,6 +10,7 @@ import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
 import { useScreen } from '../screen/screen-state';
+import { estimateArmy } from './fogged-military';
 import { GlobalAffairs } from './GlobalAffairs';
 import { NationDetail, type NationDialogId } from './NationDetail';
 import { NationList } from './NationList';
@@ -18,7 +19,7 @@ import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 import { ProvokeModal } from './ProvokeModal';
 import { VassalManagementSheet } from './VassalManagementSheet';
 import { WorldOverviewPanel } from './WorldOverviewPanel';
-import { listAllianceThreats, listIdleCorps } from './war-choices';
+import { describeWarBurden, listAllianceThreats, listIdleCorps } from './war-choices';
 
 const readGame = (game: GameState): GameState => game;
 
@@ -31,7 +32,7 @@ export function DiplomacyTab() {
   const [dialog, setDialog] = useState<NationDialogId | null>(null);
   const [vassalId, setVassalId] = useState<string | null>(null);
 
-  const { epoch, diplomacyOrganizations, militaryCorps, vassalDiplomacyQueue } = game;
+  const { epoch, diplomacyOrganizations, generals, militaryCorps, vassalDiplomacyQueue } = game;
   const { organizations } = diplomacyOrganizations;
   const nations = useMemo(() => game.nations.filter((one) => isNationVisible(one, epoch)), [game.nations, epoch]);
   const nation = nations.find(({ id }) => id === selectedId) ?? null;
@@ -44,7 +45,10 @@ export function DiplomacyTab() {
     setDialog(next);
     if (next === 'vassal') setVassalId(selectedId);
   };
-  const corps = useMemo(() => (dialog === 'war' ? listIdleCorps(militaryCorps) : []), [dialog, militaryCorps]);
+  const corps = useMemo(
+    () => (dialog === 'war' ? listIdleCorps(militaryCorps, generals) : []),
+    [dialog, militaryCorps, generals],
+  );
   const declareWar = (targetId: string, corpsId: string | null) => {
     // First the corps: the front opens at once, and would be reported as undefended.
     afterDeclaringWar(targetId, corpsId);
@@ -119,7 +123,9 @@ export function DiplomacyTab() {
       {dialog === 'war' && nation && (
         <WarDeclarationDialog
           targetNation={nation}
+          army={estimateArmy(nation, game).label}
           militaryOrgs={listAllianceThreats(nation, game)}
+          {...describeWarBurden(game)}
           availableCorps={corps}
           recommendedCorps={corps[0] ?? null}
           onConfirm={({ autoDeployCorpsId }) => declareWar(nation.id, autoDeployCorpsId)}

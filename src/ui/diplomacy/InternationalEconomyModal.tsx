@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import type { GameState } from '../../state/game-state';
-import { calculateOverseasInvestmentSummary } from '../../world/investment/overseas';
+import { calculateOverseasInvestmentSummary } from '../../world/investment/summary';
 import type { Nation } from '../../world/records';
 import { BottomSheet } from '../kit/BottomSheet';
 import { Tabs } from '../kit/Tabs';

@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from 'react';
-import { getAIMilitaryStrengthMultiplier } from '../../content/difficulty';
+import { EPOCHS } from '../../content/epochs';
 import type { GameState } from '../../state/game-state';
 import { getEffectiveRelation, getRelationLabel } from '../../world/diplomacy/relations';
 import type { Nation } from '../../world/records';
@@ -12,7 +12,7 @@ import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { classNames, TONES } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
-import { estimateFoggedMilitary } from './fogged-military';
+import { estimateArmy } from './fogged-military';
 import { MerchantAssignmentControl } from './MerchantAssignmentControl';
 import { NationActions } from './NationActions';
 import { NationBuildingsSection } from './NationBuildingsSection';
@@ -75,8 +75,7 @@ export function NationDetail(props: NationViewProps) {
 function Header({ nation, game }: NationViewProps) {
   const relation = getEffectiveRelation(nation.relation, nation);
   const { population, output, treasury, worth } = describeNationFigures(nation);
-  const multiplier = getAIMilitaryStrengthMultiplier(game.difficulty);
-  const military = estimateFoggedMilitary(nation, game.epoch, game.daysElapsed, multiplier);
+  const military = estimateArmy(nation, game);
   const [face, variant] =
     relation >= 50
       ? (['Smile', 'success'] as const)
@@ -98,6 +97,7 @@ function Header({ nation, game }: NationViewProps) {
         <Badge variant={variant} icon={<Icon name={face} size={14} />}>
           {`${getRelationLabel(relation)} (${Math.round(relation)})`}
         </Badge>
+        <Badge>{EPOCHS[Math.max(nation.epoch ?? 0, nation.appearEpoch ?? 0)]?.name}</Badge>
         {nation.type && <Badge>{nation.type}</Badge>}
         {nation.isAtWar && (
           <Badge variant="danger" className="animate-pulse">

@@ -5,7 +5,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
-import { getAverageTariff, getTariffDiscount, labelTaxSource } from './bilateral-taxes';
+import { describeTariffs, getTariffDiscount, labelTaxSource } from './bilateral-taxes';
 import type { NationViewProps } from './NationDetail';
 
 const getRateLook = (rate: number): string => {
@@ -13,8 +13,6 @@ const getRateLook = (rate: number): string => {
   if (rate <= 0.25) return 'text-info';
   return rate <= 0.4 ? 'text-warn' : 'text-loss';
 };
-
-const formatTariff = (rate: number): string => (rate === 0 ? '0' : formatRate(rate));
 
 /** What each country takes of the other's profits and goods. */
 export function NationOverviewSection({ nation, game }: Pick<NationViewProps, 'nation' | 'game'>) {
@@ -24,8 +22,6 @@ export function NationOverviewSection({ nation, game }: Pick<NationViewProps, 'n
   const inbound = getForeignInvestmentTaxRate({ ...question, direction: 'inbound' });
   const { discount, source } = getTariffDiscount(nation, organizations, game.daysElapsed);
   const { importTariffMultipliers, exportTariffMultipliers } = game.taxPolicies;
-  const importTariff = formatTariff(getAverageTariff(importTariffMultipliers));
-  const exportTariff = formatTariff(getAverageTariff(exportTariffMultipliers));
   return (
     <SectionBox title="双边税率" icon="Receipt">
       <div className="grid gap-2 @md:grid-cols-2">
@@ -45,7 +41,8 @@ export function NationOverviewSection({ nation, game }: Pick<NationViewProps, 'n
             label={discount > 0 ? `我方关税 (享${formatRate(discount)}折扣)` : '我方关税'}
             value={
               <>
-                <span title="进口关税">{`进${importTariff}`}</span> <span title="出口关税">{`出${exportTariff}`}</span>
+                <span title="进口关税">{`进${describeTariffs(importTariffMultipliers)}`}</span>{' '}
+                <span title="出口关税">{`出${describeTariffs(exportTariffMultipliers)}`}</span>
               </>
             }
           />

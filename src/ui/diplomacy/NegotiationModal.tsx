@@ -2,7 +2,7 @@ import { type SetStateAction, useState } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
 import { listReplacedTreaties } from '../../runtime/treaty-signing';
 import { calculateTreatySigningCost } from '../../world/diplomacy/config';
-import { type AcceptanceEvaluation, getNationPurse, type TreatyProposal } from '../../world/diplomacy/negotiation';
+import type { AcceptanceEvaluation, TreatyProposal } from '../../world/diplomacy/negotiation';
 import { isNegotiable } from '../../world/diplomacy/negotiation-gate';
 import { getTreatyDebt } from '../../world/diplomacy/treaty-debts';
 import type { Nation, Organization } from '../../world/records';
@@ -30,6 +30,8 @@ interface NegotiationModalProps {
   negotiationEvaluation: AcceptanceEvaluation | null;
   /** The nation would sign the draft. */
   isWelcome: boolean;
+  /** What the nation would pay at most for the draft. */
+  silverLimit: number;
   /** The nation's own terms, while they wait for an answer. */
   negotiationCounter: TreatyProposal | null;
   setNegotiationCounter(counter: TreatyProposal | null): void;
@@ -50,13 +52,14 @@ interface NegotiationModalProps {
 export function NegotiationModal(props: NegotiationModalProps) {
   const { selectedNation: nation, epoch, playerWealth, daysElapsed, submitNegotiation } = props;
   const { negotiationDraft: draft, setNegotiationDraft: setDraft, negotiationRound: round } = props;
-  const { negotiationCounter: counter, negotiationFeedback: feedback } = props;
+  const { negotiationCounter: counter, negotiationFeedback: feedback, silverLimit } = props;
   const [isCounterOpen, setIsCounterOpen] = useState(false);
 
   const obstacle = findObstacle(nation, draft, epoch);
   const warning = feedback ?? obstacle;
   const repayment = nation ? getTreatyDebt(listReplacedTreaties(nation, draft.type, daysElapsed), daysElapsed) : 0;
   const disabled = counter !== null;
+  const evaluation = isNegotiable(draft.type, epoch) && !nation?.isAtWar ? props.negotiationEvaluation : null;
   const load = () => {
     if (!counter) return;
     setDraft((before) => takeCounter(before, counter));
@@ -114,7 +117,7 @@ export function NegotiationModal(props: NegotiationModalProps) {
           <Card padding="sm">
             <NegotiationEvaluationPanel
               round={round}
-              evaluation={isNegotiable(draft.type, epoch) && !nation?.isAtWar ? props.negotiationEvaluation : null}
+              evaluation={evaluation}
               isWelcome={props.isWelcome}
               counterOffer={counter}
               onViewCounter={() => setIsCounterOpen(true)}
@@ -134,7 +137,7 @@ export function NegotiationModal(props: NegotiationModalProps) {
         <NegotiationResourceEditor
           type="demand"
           {...editor}
-          aside={nation && `对方财政储备 ${formatNumberShortCN(getNationPurse(nation))}`}
+          aside={evaluation && (silverLimit > 0 ? `对方最多肯付 ${silverLimit.toLocaleString()}` : '对方不肯付银币')}
         />
       </div>
       {!warning && nation && replacesTradeTreaty(nation, draft.type, daysElapsed) && (

@@ -1,7 +1,7 @@
 import { type SetStateAction, useMemo, useState } from 'react';
 import { getDiplomaticRefusal } from '../../actions/diplomacy';
 import { getSilver } from '../../actions/diplomatic-verb';
-import { weighProposal } from '../../actions/negotiation';
+import { findSilverLimit, weighProposal } from '../../actions/negotiation';
 import { useGameActions } from '../../actions/use-game-actions';
 import type { GameState } from '../../state/game-state';
 import { NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
@@ -41,6 +41,10 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
     () => (nation ? weighProposal(game, nation, toProposal(draft), draft.stance) : undefined),
     [game, nation, draft],
   );
+  const silverLimit = useMemo(
+    () => (nation ? findSilverLimit(game, nation, toProposal(draft), draft.stance) : 0),
+    [game, nation, draft],
+  );
 
   // What was said of the last proposal doesn't hold for another one.
   const setDraft = (next: SetStateAction<NegotiationDraft>) =>
@@ -78,6 +82,7 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
       negotiationRound={talks.round}
       negotiationEvaluation={weighed?.evaluation ?? null}
       isWelcome={weighed?.isWelcome ?? false}
+      silverLimit={silverLimit}
       negotiationCounter={talks.counter}
       setNegotiationCounter={(counter) => setTalks((before) => ({ ...before, counter }))}
       negotiationFeedback={talks.feedback}

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
-import type { InvestmentSummary } from '../../world/investment/overseas';
+import type { InvestmentSummary } from '../../world/investment/summary';
 import type { Nation, OverseasInvestment } from '../../world/records';
 import { Badge } from '../kit/Badge';
 import { EmptyState } from '../kit/EmptyState';

@@ -1,4 +1,4 @@
-import { type SetStateAction, useMemo } from 'react';
+import { type SetStateAction, useCallback, useMemo } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
 import { calculateTreatySigningCost, NEGOTIABLE_TREATY_TYPES } from '../../world/diplomacy/config';
 import { isNegotiable } from '../../world/diplomacy/negotiation-gate';
@@ -16,7 +16,7 @@ import { classNames } from '../kit/styles';
 import { Tooltip } from '../kit/Tooltip';
 import { changeType, type NegotiationDraft, readDuration } from './negotiation-draft';
 import { OrganizationPicker } from './OrganizationPicker';
-import { listOrganizationGroups } from './organization-choices';
+import { findOnlyChoice, listOrganizationGroups } from './organization-choices';
 import { StancePicker } from './StancePicker';
 
 interface TreatyTypePickerProps {
@@ -40,13 +40,14 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
   const { type } = draft;
   const signingCost = calculateTreatySigningCost(type, playerWealth, nation?.wealth || 1000, epoch);
   const effects = describeTreatyEffects(type);
-  const groups = useMemo(
-    () =>
-      isOrganizationTreaty(type)
-        ? listOrganizationGroups({ type, nation, organizations, nations, epoch, empireName, day })
+  const listGroups = useCallback(
+    (about: TreatyType) =>
+      isOrganizationTreaty(about)
+        ? listOrganizationGroups({ type: about, nation, organizations, nations, epoch, empireName, day })
         : undefined,
-    [type, nation, organizations, nations, epoch, empireName, day],
+    [nation, organizations, nations, epoch, empireName, day],
   );
+  const groups = useMemo(() => listGroups(type), [listGroups, type]);
   return (
     <div className="flex flex-col gap-3">
       <SectionBox title="条约类型" icon="FileText">
@@ -58,7 +59,12 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
               isChosen={one === type}
               isLocked={!isNegotiable(one, epoch)}
               disabled={disabled}
-              onChoose={() => setDraft((before) => changeType(before, one, epoch, playerWealth, nation))}
+              onChoose={() =>
+                setDraft((before) => ({
+                  ...changeType(before, one, epoch, playerWealth, nation),
+                  ...findOnlyChoice(listGroups(one) ?? []),
+                }))
+              }
             />
           ))}
         </div>

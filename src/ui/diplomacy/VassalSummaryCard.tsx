@@ -10,7 +10,7 @@ import {
   type IndependenceFactor,
 } from '../../world/vassals/independence';
 import { getVassalPolicy } from '../../world/vassals/policies';
-import { SOCIAL_CLASSES } from '../../world/vassals/society';
+import { SOCIAL_CLASSES } from '../../world/vassals/social-classes';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { formatRate } from '../kit/format';

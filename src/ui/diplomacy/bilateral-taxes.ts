@@ -2,6 +2,7 @@ import type { PerResource } from '../../content/records';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { getBlocTariffDiscount, getVassalTariffDiscount } from '../../world/investment/tariffs';
 import type { Nation, Organization } from '../../world/records';
+import { formatRate } from '../kit/format';
 
 const TAX_SOURCE_LABELS = {
   VASSAL: '附庸特权',
@@ -44,7 +45,9 @@ function getStandingDiscount(nation: Nation, organizations: readonly Organizatio
   return { discount: bloc, source: bloc > 0 ? 'ECONOMIC_BLOC' : 'DEFAULT' };
 }
 
-export function getAverageTariff(tariffs: PerResource = {}): number {
-  const rates = Object.values(tariffs);
-  return rates.length > 0 ? rates.reduce((sum, rate) => sum + rate, 0) / rates.length : 0;
+/** "20%（2种）": the mean of those that are raised, and on how many goods, or a single one would seem to be on all. */
+export function describeTariffs(tariffs: PerResource = {}): string {
+  const rates = Object.values(tariffs).filter((rate) => rate !== 0);
+  if (rates.length === 0) return '0';
+  return `${formatRate(rates.reduce((sum, rate) => sum + rate, 0) / rates.length)}（${rates.length}种）`;
 }

@@ -1,5 +1,7 @@
+import { getAIMilitaryStrengthMultiplier } from '../../content/difficulty';
 import { formatNumberShortCN } from '../../content/format-number';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import type { GameState } from '../../state/game-state';
 import { estimateNationMilitaryPower } from '../../war/nation-army';
 import type { Nation } from '../../world/records';
 import type { Tone } from '../kit/styles';
@@ -45,4 +47,12 @@ export function estimateFoggedMilitary(
   if (relation >= 60) return { label: `约 ${formatNumberShortCN(estimate)}`, tone: 'gain' };
   const [least, most] = [0.8, 1.2].map((share) => formatNumberShortCN(Math.floor(estimate * share)));
   return { label: `${least} - ${most}`, tone: 'warn' };
+}
+
+/** The same with the figures of the running game. */
+export function estimateArmy(
+  nation: Nation,
+  { epoch, daysElapsed, difficulty }: Pick<GameState, 'epoch' | 'daysElapsed' | 'difficulty'>,
+): MilitaryEstimate {
+  return estimateFoggedMilitary(nation, epoch, daysElapsed, getAIMilitaryStrengthMultiplier(difficulty));
 }

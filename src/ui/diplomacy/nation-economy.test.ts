@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
 import type { Nation, Organization, OverseasInvestment, Treaty } from '../../world/records';
-import { getAverageTariff, getTariffDiscount } from './bilateral-taxes';
+import { describeTariffs, getTariffDiscount } from './bilateral-taxes';
 import { summarizeBuildings } from './nation-buildings';
 import { listTradeNeeds, type PriceRow } from './nation-market';
 import { listTraitTags } from './nation-traits';
@@ -63,6 +63,6 @@ it.each<[Partial<Nation>, Partial<Organization>, number, string]>([
   expect(getTariffDiscount(nation(fields), [organization as Organization], 9)).toEqual({ discount, source });
 });
 
-it('averages tariffs', () => {
-  expect([getAverageTariff({ food: 0.1, wood: 0.3 }), getAverageTariff({})]).toEqual([0.2, 0]);
+it('tells how high tariffs are, and on how many goods', () => {
+  expect([{ food: 0.1, wood: 0.3, iron: 0 }, {}].map(describeTariffs)).toEqual(['20%（2种）', '0']);
 });

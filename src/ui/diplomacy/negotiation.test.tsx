@@ -31,6 +31,7 @@ it.each([
 
 it('tells at once that a nation gives no more than its state has, and forgets the answer to an old proposal', async () => {
   const read = await talk({ epoch: 4 });
+  expect(read()).toContain('对方最多肯付 500');
   await typeInto('我方索求 银币', '501');
   expect(read()).toContain('对方不会同意');
   await press('发起提案');

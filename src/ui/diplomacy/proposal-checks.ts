@@ -30,7 +30,8 @@ export function findObstacle(
     case 'organization':
       return '请选择组织选项';
     case 'relation_gate': {
-      const relation = Math.round(toFiniteNumber(nation.relation));
+      // Rounded down: what still falls short must not read as enough.
+      const relation = Math.floor(toFiniteNumber(nation.relation));
       return `关系不足，需要达到 ${TREATY_CONFIGS[type].minRelation}（当前 ${relation}）`;
     }
     default:

@@ -1,7 +1,10 @@
 import { chooseSides } from '../../actions/war-declaration';
-import { getCorpsUnitCount } from '../../war/corps';
-import type { Corps } from '../../war/records';
+import type { GameState } from '../../state/game-state';
+import { calculateCorpsPower, getCorpsUnitCount } from '../../war/corps';
+import { findCorpsGeneral } from '../../war/generals';
+import type { Corps, General } from '../../war/records';
 import type { Nation } from '../../world/records';
+import { describeWarCost, warnOfWarFamine } from '../military/army-figures';
 import { canMarch } from '../screen/player-fronts';
 
 interface AllianceThreat {
@@ -24,12 +27,22 @@ export function listAllianceThreats(target: Nation, game: Parameters<typeof choo
   return threats;
 }
 
-type IdleCorps = Corps & { totalUnits: number };
+type IdleCorps = Corps & { totalUnits: number; power: number };
 
 /** The corps that can leave for a new front today, the strongest first. */
-export function listIdleCorps(corps: readonly Corps[]): IdleCorps[] {
+export function listIdleCorps(corps: readonly Corps[], generals: readonly General[]): IdleCorps[] {
   return corps
     .filter(canMarch)
-    .map((one) => ({ ...one, totalUnits: getCorpsUnitCount(one) }))
+    .map((one) => ({
+      ...one,
+      totalUnits: getCorpsUnitCount(one),
+      power: calculateCorpsPower(one, findCorpsGeneral(generals, one.id)),
+    }))
     .sort((a, b) => b.totalUnits - a.totalUnits || (b.morale ?? 100) - (a.morale ?? 100));
+}
+
+/** What a war would ask of the country. */
+export function describeWarBurden(game: GameState): { cost: string; famine: string | null } {
+  const army = { ...game, isAtWar: game.nations.some(({ isAtWar }) => isAtWar) };
+  return { cost: describeWarCost(army), famine: warnOfWarFamine(army) };
 }

@@ -22,8 +22,14 @@ export function listPriceSignals(epoch: number, { prices }: GameState['market'])
     return { id, name, ratio: (prices[id] ?? base) / base };
   });
   return {
-    expensive: [...signals].sort((one, other) => other.ratio - one.ratio).slice(0, SHOWN),
-    cheap: [...signals].sort((one, other) => one.ratio - other.ratio).slice(0, SHOWN),
+    expensive: signals
+      .filter(({ ratio }) => ratio > 1.01)
+      .sort((one, other) => other.ratio - one.ratio)
+      .slice(0, SHOWN),
+    cheap: signals
+      .filter(({ ratio }) => ratio < 0.99)
+      .sort((one, other) => one.ratio - other.ratio)
+      .slice(0, SHOWN),
   };
 }
 

@@ -42,7 +42,9 @@ it('names each good once among the chances of trade, and no enemy', () => {
   expect(imports[0]?.good).toBe('布料');
   expect(new Set(imports.map(({ good }) => good)).size).toBe(imports.length);
   expect(imports.every(({ nation }) => nation !== known[0]?.name)).toBe(true);
-  expect(listPriceSignals(epoch, { ...market, prices }).expensive[0]?.id).toBe('cloth');
+  // At their usual price goods are neither dear nor cheap.
+  const signals = listPriceSignals(epoch, { ...market, prices: { cloth: 1000 } });
+  expect([signals.expensive.map(({ id }) => id), signals.cheap]).toEqual([['cloth'], []]);
 });
 
 it('founds an organization, shows it and dissolves it after a question', async () => {

@@ -38,7 +38,7 @@ const ON_PICTURE = 'absolute [&>svg]:box-content [&>svg]:rounded-full [&>svg]:bg
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
 export const BuildingCard = memo(
   ({ view, isPinned, onTogglePin }: BuildingCardProps) => {
-    const { building, count, silverCost, affordable, canUpgrade, jobs, outputs } = view;
+    const { building, count, silverCost, affordable, lacking, canUpgrade, jobs, outputs } = view;
     const { id, name, visual } = building;
     const { buyBuilding, sellBuilding } = useGameActions();
     const { openSheet } = useScreen();
@@ -142,16 +142,23 @@ export const BuildingCard = memo(
               size="xs"
               variant={affordable ? 'success' : 'secondary'}
               disabled={!affordable}
-              title={`建造: ${silver} 银币`}
+              title={`建造: ${silver} 银币${lacking ? `，市场缺${RESOURCES[lacking].name}` : ''}`}
               onClick={() => buyBuilding(id)}
               className={CARD_BUTTON}
             >
-              <Icon name="Plus" size={12} />
-              {/* As wide as it is, or nothing in a narrow card. A container query would cost much more: one for each card. */}
-              {price.length <= PRICE_BESIDE_COIN && (
-                <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
+              {lacking ? (
+                // A price in red would say that the treasury is empty.
+                <span className="text-loss">缺{RESOURCES[lacking].name}</span>
+              ) : (
+                <>
+                  <Icon name="Plus" size={12} />
+                  {/* As wide as it is, or nothing in a narrow card. A container query would cost much more: one for each card. */}
+                  {price.length <= PRICE_BESIDE_COIN && (
+                    <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
+                  )}
+                  <span className={classNames(!affordable && 'text-loss')}>{price}</span>
+                </>
               )}
-              <span className={classNames(!affordable && 'text-loss')}>{price}</span>
             </Button>
             {count > 0 ? (
               <Button size="xs" variant="quiet" title="拆除" onClick={() => sellBuilding(id)} className={CARD_BUTTON}>

@@ -28,7 +28,8 @@ export function OverviewTab() {
         </Scroller>
       </SectionBox>
       <EventEffects />
-      <SectionBox title="事件日志" icon="ScrollText" aside={`${logLines} 条`}>
+      {/* Wide windows have it beside the tabs, at full length. */}
+      <SectionBox title="事件日志" icon="ScrollText" aside={`${logLines} 条`} className="lg:hidden">
         <Scroller height="max-h-40">
           <EventLogPanel />
         </Scroller>

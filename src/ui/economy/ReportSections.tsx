@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import type { StratumId } from '../../content/records';
+import type { BuildingCategory, StratumId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
 import { countUpgraded } from '../../report/changes';
 import { formatReportValue } from '../../report/format';
-import type { AnnualBuildingCategory, AnnualReport, AnnualSnapshot, LaterYearChanges } from '../../report/records';
+import type { AnnualReport, AnnualSnapshot, LaterYearChanges } from '../../report/records';
 import { REPORT_ARMY_CATEGORY_LABELS, REPORT_CATEGORY_NAMES } from '../../report/report-text';
 import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
@@ -111,7 +111,7 @@ function Population({ current, changes, commentary }: SectionProps) {
 }
 
 function Industry({ current, changes, commentary }: SectionProps) {
-  const categories = Object.entries(REPORT_CATEGORY_NAMES) as [AnnualBuildingCategory, string][];
+  const categories = Object.entries(REPORT_CATEGORY_NAMES) as [BuildingCategory, string][];
   const upgraded = countUpgraded(current.buildingUpgrades);
   const growth = changes?.industry.upgrades.delta ?? 0;
   return (
@@ -151,7 +151,7 @@ function Military({ current, changes, commentary }: SectionProps) {
     <ReportSection id="military" title="军事力量" commentary={commentary} place={3}>
       <ReportFigureRow
         icon="Users"
-        label="总兵力"
+        label="现役人口"
         value={current.armyPopulation}
         change={changes?.military.armyPopulation}
       />

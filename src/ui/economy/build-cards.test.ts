@@ -21,6 +21,13 @@ it('shows the price that is charged, ideologies and officials included', () => {
   expect(store.getState().resources.silver).toBeCloseTo(1e6 - silverCost);
 });
 
+it('tells an empty market from an empty treasury', () => {
+  const lacking = (resources: object) =>
+    describeBuilding(farm, game({ resources: { ...rich, ...resources } }).getState());
+  expect(lacking({ wood: 0 })).toMatchObject({ affordable: false, lacking: 'wood' });
+  expect(lacking({ silver: 0 })).toMatchObject({ affordable: false, lacking: undefined });
+});
+
 it('promises an upgrade only when the action would carry it out', () => {
   const techsUnlocked = TECHS.map(({ id }) => id);
   const view = (silver: number) =>

@@ -4,7 +4,7 @@ import { getStratumName } from '../../content/strata';
 import { BUILDINGS_BY_TECH } from '../../content/tech-unlocks';
 import { getTechName } from '../../content/techs';
 import { describeDecreeEffects } from '../../government/decree-text';
-import { describePolityEffects } from '../../government/polity-display';
+import { describePolityEffects } from '../../government/polity-text';
 import type { Polity } from '../../government/records';
 import type { MilitaryUnitType } from '../../war/records';
 import { UNIT_CATEGORIES } from '../../war/units';

@@ -28,6 +28,8 @@ export function closeChangelog(screen: Screen): void {
 
 export function finishTutorial(screen: Screen, store: GameStore): void {
   writeStored(TUTORIAL_KEY, 'true');
+  // To a newcomer everything is new.
+  if (readStored(CHANGES_KEY) === null) writeStored(CHANGES_KEY, PRODUCT_VERSION);
   store.addLog('🎓 交互式新手教程完成！祝你建立伟大的文明！');
   screen.close('tutorial');
 }

@@ -1,10 +1,10 @@
 import { type ReactNode, type TouchEvent, useId, useRef } from 'react';
 import { IconButton } from './IconButton';
-import { Overlay } from './overlay';
+import { Overlay, type OverlayProps } from './overlay';
 import { Presence, useIsLeaving } from './presence';
 import { classNames } from './styles';
 
-interface BottomSheetProps {
+interface BottomSheetProps extends Pick<OverlayProps, 'callsFor'> {
   isOpen: boolean;
   onClose(): void;
   children?: ReactNode;
@@ -41,6 +41,7 @@ function OpenSheet({
   footer,
   closesOnSwipe = false,
   wrapperClassName,
+  callsFor,
 }: Omit<BottomSheetProps, 'isOpen'>) {
   const body = useRef<HTMLDivElement>(null);
   const touchedAt = useRef<number>(null);
@@ -78,6 +79,7 @@ function OpenSheet({
       )}
       onBackdrop={preventBackdropClose ? undefined : onClose}
       onEscape={preventEscapeClose ? undefined : onClose}
+      callsFor={callsFor}
       {...swipe}
     >
       {closesOnSwipe && <span className="mx-auto mt-2 h-1 w-10 shrink-0 rounded-full bg-white/25 lg:hidden" />}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Overlay, useScrollLock } from './overlay';
+import { Overlay, type OverlayProps, useScrollLock } from './overlay';
 import { classNames } from './styles';
 
 /** The widest a panel gets on a wide screen. */
@@ -17,7 +17,7 @@ const PHONE = {
   fullscreen: 'max-sm:h-dvh',
 } as const;
 
-interface ModalShellProps {
+interface ModalShellProps extends Pick<OverlayProps, 'callsFor'> {
   isOpen: boolean;
   onClose(): void;
   /** A fixed header and a scrolling body, one under the other. */
@@ -51,6 +51,7 @@ function OpenShell({
   safeArea = true,
   zIndexClass,
   ariaLabel = 'dialog',
+  callsFor,
 }: Omit<ModalShellProps, 'isOpen'>) {
   useScrollLock();
   return (
@@ -68,6 +69,7 @@ function OpenShell({
       onBackdrop={closeOnBackdrop ? onClose : undefined}
       onEscape={closeOnEscape ? onClose : undefined}
       focusesFirst
+      callsFor={callsFor}
     >
       {children}
     </Overlay>

@@ -21,7 +21,9 @@ interface OpenOverlay {
 let open: readonly (OpenOverlay & { level: number })[] = [];
 let top: OpenOverlay | undefined;
 let page: HTMLElement | null = null;
-export const useIsPageCovered = create(() => false);
+/** The `inner` of the one on top. */
+export const useTopOverlay = create<HTMLElement | undefined>(() => undefined);
+export const useIsPageCovered = (): boolean => useTopOverlay((highest) => highest !== undefined);
 
 /** The part of the page that overlays cover: `<div ref={layBehindOverlays}>`. */
 export function layBehindOverlays(element: HTMLElement | null): void {
@@ -38,7 +40,7 @@ function findTop(within: HTMLElement): OpenOverlay | undefined {
 function settle(opener?: Element | null): void {
   const next = findTop(document.body);
   if (page) page.inert = next !== undefined;
-  useIsPageCovered.setState(next !== undefined, true);
+  useTopOverlay.setState(next?.inner, true);
   for (const overlay of open) overlay.content.inert = overlay !== next;
   if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
   if (next === top) return;

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
 import { askPlayer } from '../../platform/dialogs';
-import { change, draw, find, press } from '../../testing/page';
+import { change, draw, find, findButton, press } from '../../testing/page';
 import { BottomSheet } from './BottomSheet';
 import { DialogHost } from './dialogs';
 import { LONG_PRESS_DURATION_MS, LongPressButton } from './LongPressButton';
@@ -86,6 +86,26 @@ it('leaves only the topmost overlay within reach, and closes it by Escape and it
   await draw(draws(false, false));
   expect(page?.inert).toBe(false);
   expect(document.activeElement?.id).toBe('opener');
+});
+
+it('tells of a question under what is being read, and brings it up without closing that', async () => {
+  const draws = (hasEvent: boolean) => (
+    <>
+      <style>{':root { --layer-called: 215 } .overlay-sheet { z-index: 150 } .overlay-shell { z-index: 80 }'}</style>
+      <BottomSheet isOpen onClose={() => {}} title="外" />
+      <ModalShell isOpen={hasEvent} onClose={() => {}} callsFor="等你决定：宣战">
+        <button type="button">迎战</button>
+      </ModalShell>
+    </>
+  );
+  const isInert = (text: string): boolean => findButton(text).closest('.contents')?.hasAttribute('inert') ?? false;
+  await draw(draws(true));
+  expect(isInert('迎战')).toBe(true);
+  await press('等你决定：宣战');
+  expect(isInert('迎战')).toBe(false);
+  expect(document.body.textContent).not.toContain('等你决定：宣战');
+  await draw(draws(false));
+  expect(find('.overlay-sheet .contents').hasAttribute('inert')).toBe(false);
 });
 
 it("gives the focus back to the menu's button", async () => {

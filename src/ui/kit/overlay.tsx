@@ -9,7 +9,8 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
-import { openOverlay } from './overlay-stack';
+import { Icon } from './Icon';
+import { openOverlay, useTopOverlay } from './overlay-stack';
 import { useIsLeaving } from './presence';
 import { classNames } from './styles';
 
@@ -18,7 +19,7 @@ const InnerOverlays = createContext<HTMLElement | null>(null);
 
 const FOCUSABLE = 'button, [href], input, select, textarea, [tabindex]:not([tabindex="-1"])';
 
-interface OverlayProps extends ComponentProps<'div'> {
+export interface OverlayProps extends ComponentProps<'div'> {
   /** The level, and where the panel stands: `overlay-sheet flex items-end`. */
   className: string;
   panelClassName: string;
@@ -29,6 +30,8 @@ interface OverlayProps extends ComponentProps<'div'> {
   onEscape: (() => void) | undefined;
   /** The focus goes to the first control instead of the panel. */
   focusesFirst?: boolean;
+  /** The game waits for an answer here: says so while another overlay covers this one. A press brings it to the top. */
+  callsFor?: string;
 }
 
 /** What all dialogs stand in: a panel, and the page dimmed and out of reach behind it. */
@@ -39,6 +42,7 @@ export function Overlay({
   onBackdrop,
   onEscape,
   focusesFirst = false,
+  callsFor,
   children,
   ...attributes
 }: OverlayProps) {
@@ -46,6 +50,7 @@ export function Overlay({
   // One element for the overlay's whole life: an overlay opened inside keeps its state when this one is drawn again.
   const [inner] = useState(() => document.createElement('div'));
   const [opener] = useState(() => document.activeElement);
+  const [isCalled, setIsCalled] = useState(false);
   const layer = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const panel = useRef<HTMLDivElement>(null);
@@ -59,6 +64,7 @@ export function Overlay({
   useLayoutEffect(() => layer.current?.append(inner), [inner]);
   useEffect(() => {
     if (isLeaving || !layer.current || !content.current) return;
+    if (isCalled) layer.current.style.zIndex = 'var(--layer-called)';
     return openOverlay({
       layer: layer.current,
       content: content.current,
@@ -68,7 +74,7 @@ export function Overlay({
       takeFocus: () => takeFocus(),
       pressEscape: () => pressEscape(),
     });
-  }, [isLeaving, within, inner, opener]);
+  }, [isLeaving, isCalled, within, inner, opener]);
 
   return createPortal(
     <div ref={layer} role="dialog" aria-modal="true" className={classNames('fixed inset-0', className)} {...attributes}>
@@ -90,9 +96,27 @@ export function Overlay({
             {children}
           </div>
         </div>
+        {callsFor && !isLeaving && <Call text={callsFor} inner={inner} onPress={() => setIsCalled(true)} />}
       </InnerOverlays>
     </div>,
     within,
+  );
+}
+
+/** At the upper edge, where every dialog leaves room or has its title: the close button stays free. */
+function Call({ text, inner, onPress }: { text: string; inner: HTMLElement; onPress(): void }) {
+  const isCovered = useTopOverlay((top) => top !== undefined && !inner.contains(top));
+  if (!isCovered) return null;
+  return createPortal(
+    <button
+      type="button"
+      onClick={onPress}
+      className="glass-solid layer-tooltip fixed top-1 left-1/2 flex min-h-10 max-w-[calc(100%-7.5rem)] -translate-x-1/2 animate-drop cursor-pointer items-center gap-2 rounded-full border border-loss px-3 text-sm font-semibold text-loss shadow-dialog hover:brightness-125"
+    >
+      <Icon name="AlertTriangle" size={16} className="shrink-0" />
+      <span className="truncate">{text}</span>
+    </button>,
+    document.body,
   );
 }
 

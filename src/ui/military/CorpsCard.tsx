@@ -1,7 +1,7 @@
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { GameState } from '../../state/game-state';
-import { getCorpsMorale, getCorpsUnitCount } from '../../war/corps';
+import { calculateCorpsPower, getCorpsMorale, getCorpsUnitCount } from '../../war/corps';
 import { findCorpsGeneral } from '../../war/generals';
 import type { Corps, General } from '../../war/records';
 import { getUnitName, sumUnitCounts } from '../../war/units';
@@ -13,19 +13,12 @@ import { IconLabel } from '../kit/IconLabel';
 import { QuantityStepper } from '../kit/QuantityStepper';
 import { Switch } from '../kit/Switch';
 import type { Transfer, TransferMode } from './CorpsPanel';
-import { estimateCorpsPower, isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
+import { isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
 import { TraitChips } from './TraitChips';
 
 export type CorpsGame = Pick<
   GameState,
-  | 'army'
-  | 'militaryCorps'
-  | 'generals'
-  | 'activeFronts'
-  | 'epoch'
-  | 'corpsReplenishQueue'
-  | 'autoRecruitEnabled'
-  | 'modifiers'
+  'army' | 'militaryCorps' | 'generals' | 'activeFronts' | 'corpsReplenishQueue' | 'autoRecruitEnabled'
 >;
 
 interface CorpsCardProps {
@@ -76,8 +69,7 @@ export function CorpsCard(props: CorpsCardProps) {
           <span className="ml-auto flex items-center gap-3 text-caption">
             {count > 0 && (
               <span>
-                战力:{' '}
-                <b className="text-white">{formatNumberShortCN(estimateCorpsPower(corps, general !== null, game))}</b>
+                战力: <b className="text-white">{formatNumberShortCN(calculateCorpsPower(corps, general))}</b>
               </span>
             )}
             <span>

@@ -23,10 +23,8 @@ const readGame = (game: GameState): CorpsGame & Pick<GameState, 'officials'> => 
   generals: game.generals,
   officials: game.officials,
   activeFronts: game.activeFronts,
-  epoch: game.epoch,
   corpsReplenishQueue: game.corpsReplenishQueue,
   autoRecruitEnabled: game.autoRecruitEnabled,
-  modifiers: game.modifiers,
 });
 
 /** Which way the player moves units: into the chosen corps, or out of it. */

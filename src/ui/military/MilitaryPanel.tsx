@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { SubTabs } from '../screen/SubTabs';
-import { useScreenValue } from '../screen/screen-state';
+import { useScreen, useScreenValue } from '../screen/screen-state';
 import { useMinWidth } from '../screen/use-min-width';
 import { CorpsPanel } from './CorpsPanel';
 import { SoldiersView } from './SoldiersView';
@@ -14,6 +14,7 @@ const WIDE_PX = 1280;
 /** The army: its units, its corps and its wars. */
 export function MilitaryPanel() {
   const isCompact = !useMinWidth(WIDE_PX);
+  const { focusWarfront } = useScreen();
   const focus = useScreenValue((screen) => screen.warfrontFocusRequest);
   const [view, setView] = useState<MilitaryView>('soldiers');
   const [frontId, setFrontId] = useState<string | null>(null);
@@ -51,7 +52,11 @@ export function MilitaryPanel() {
           }}
           isCompact={isCompact}
           isSheetOpen={isSheetOpen}
-          onCloseSheet={() => setIsSheetOpen(false)}
+          onCloseSheet={() => {
+            setIsSheetOpen(false);
+            // He comes back to his wars, and not into a sheet that he has closed.
+            if (focus?.frontId) focusWarfront();
+          }}
         />
       )}
     </div>

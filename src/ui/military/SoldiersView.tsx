@@ -17,12 +17,13 @@ import { listUnits, offerRecruits } from './recruits';
 import { TrainingQueue } from './TrainingQueue';
 import { UnitCard } from './UnitCard';
 
-const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabled'> => ({
+const readGame = (game: GameState): ArmyGame & Pick<GameState, 'rates' | 'autoRecruitEnabled'> => ({
   army: game.army,
   militaryCorps: game.militaryCorps,
   militaryQueue: game.militaryQueue,
   buildings: game.buildings,
   resources: game.resources,
+  rates: game.rates,
   market: game.market,
   epoch: game.epoch,
   population: game.population,

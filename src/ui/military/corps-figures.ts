@@ -1,22 +1,7 @@
 import { STRATA } from '../../content/strata';
 import type { Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import type { GameState } from '../../state/game-state';
-import { calculateArmyPower } from '../../war/power';
 import type { Army, Corps, General } from '../../war/records';
-
-/** What a corps is worth by itself, before it meets an enemy. Without a general it attacks less. */
-export function estimateCorpsPower(
-  { units }: Pick<Corps, 'units'>,
-  hasGeneral: boolean,
-  { epoch, modifiers }: Pick<GameState, 'epoch' | 'modifiers'>,
-): number {
-  const { unitAttackMod, unitDefenseMod } = modifiers.ideologyRuleMods ?? {};
-  const leaderless = { ...unitAttackMod, _global: toFiniteNumber(unitAttackMod?._global) - 0.15 };
-  const bonus = toFiniteNumber(modifiers.sources?.militaryBonus);
-  const mods = { unitAttackMod: hasGeneral ? unitAttackMod : leaderless, unitDefenseMod };
-  return Math.round(calculateArmyPower(units, epoch, bonus, 50, mods));
-}
 
 /** Everybody who is in no corps; what has run out is left away. */
 export function listHeldUnits(units: Army): [unitId: string, count: number][] {

@@ -42,6 +42,12 @@ it('opens on the front to which the player was led, on every visit', async () =>
     expect(textOf()).toBe('');
     await open(store);
   }
+  // What he has closed stays closed.
+  await change(() => find('[role=dialog] button[aria-label]').click());
+  await open(store, false);
+  await open(store);
+  expect(textOf()).toContain('乙 战区');
+  expect(document.querySelector('[role=dialog]')).toBeNull();
 });
 
 const RAID: BattleResult = {
@@ -94,7 +100,10 @@ it('counts everybody against whom a war will be fought', async () => {
     draw(
       <WarDeclarationDialog
         targetNation={nation({ relation: 67.5 })}
+        army="约 500"
         militaryOrgs={militaryOrgs}
+        cost=""
+        famine={null}
         recommendedCorps={null}
         availableCorps={[]}
         onConfirm={() => {}}

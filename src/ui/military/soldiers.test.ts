@@ -9,7 +9,14 @@ import { nation } from '../../testing/nation';
 import { createCorps } from '../../war/corps';
 import type { MilitaryQueueEntry } from '../../war/records';
 import { UNIT_TYPES } from '../../war/units';
-import { getArmyExpense, getTrainingCapacity, listUpkeep, summarizeArmy, summarizeQueue } from './army-figures';
+import {
+  describeWarCost,
+  getArmyExpense,
+  listUpkeep,
+  summarizeArmy,
+  summarizeQueue,
+  warnOfWarFamine,
+} from './army-figures';
 import { listUnits, offerRecruits } from './recruits';
 
 const RICH = { food: 1e6, wood: 1e6, silver: 1e6, copper: 1e6 };
@@ -54,15 +61,27 @@ it('keeps a unit that is out of date in sight as long as there are any', () => {
 });
 
 it.each([
-  [0, 5],
-  [1, 5],
-  [2, 7],
-  [4, 10],
-  [8, 12],
-  [16, 15],
-  [1000, 29],
-])('trains with %i barracks %i units at a time', (barracks, capacity) => {
-  expect(getTrainingCapacity({ barracks, farm: 9 })).toBe(capacity);
+  ['a full store', { food: 200_000 }, 0, false, ''],
+  ['a harvest for all', { food: 900 }, 400, false, ''],
+  [
+    'an army that eats more than is left',
+    { food: 9000 },
+    10,
+    false,
+    '开战后军队每日吃掉 447 粮食，收成供不上：存粮只够 31 天。',
+  ],
+  ['a war that goes on', { food: 900 }, -90, true, '军队每日吃掉 447 粮食，收成供不上：存粮只够 10 天。'],
+  ['a famine without the army', { food: 900 }, -2000, false, ''],
+])('warns of war with %s', (_, resources, food, isAtWar, text) => {
+  const state = { ...country({ army: { militia: 100 }, resources, rates: { food } }), isAtWar };
+  expect(warnOfWarFamine(state) ?? '').toBe(text);
+});
+
+it('reckons a war dear before it begins as it is while it lasts', () => {
+  const state = country({ army: { militia: 100 }, resources: { silver: 100_000 } });
+  const [before, during] = [false, true].map((isAtWar) => describeWarCost({ ...state, isAtWar }));
+  expect(before).toBe(during);
+  expect(before).toMatch(/每日约 .+ 银币，国库够付 \d+ 天。$/);
 });
 
 const batch = (fields: Partial<MilitaryQueueEntry> = {}): MilitaryQueueEntry => ({

@@ -33,9 +33,9 @@ export function assessApproval(sources: DissatisfactionAnalysis['sources']): { w
   return relief >= 1 ? { word: '稳定', tone: 'text-gain' } : { word: '平稳', tone: 'text-caption' };
 }
 
-function nameWeight(weight: number): string {
-  if (weight >= 1.5) return '严重';
-  if (weight >= 1) return '较重';
+function nameWeight(weight: number, isTrouble: boolean): string {
+  if (weight >= 1.5) return isTrouble ? '严重' : '很大';
+  if (weight >= 1) return isTrouble ? '较重' : '较大';
   return weight >= 0.5 ? '中等' : '轻微';
 }
 
@@ -65,7 +65,7 @@ export function ApprovalBreakdown({ analysis: { sources, totalContribution } }: 
                 <span className="block text-caption">{detail}</span>
               </span>
               <span className={classNames('text-right', COLORS[severity])}>
-                {nameWeight(contribution)}
+                {nameWeight(contribution, severity !== 'info')}
                 <span className="block text-2xs text-caption">
                   {`${contribution.toFixed(2)} · ${formatRate(totalContribution > 0 ? contribution / totalContribution : 0)}`}
                 </span>

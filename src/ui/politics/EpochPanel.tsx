@@ -13,6 +13,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Notice } from '../kit/Notice';
+import { useScreen } from '../screen/screen-state';
 import { listEpochBonuses, listEpochRequirements, listEpochShortages } from './epoch-facts';
 import { useKnowledge } from './use-knowledge';
 
@@ -79,9 +80,6 @@ export function EpochPanel() {
           </Block>
           <Block title="升级成本：">
             <EpochCost price={price} stocks={game.resources} />
-            {listEpochShortages(game, price.cost).map(({ name, days }) => (
-              <Notice key={name} tone="warn">{`付清后，库存的${name}只够 ${days} 天。`}</Notice>
-            ))}
           </Block>
           <Button
             size="lg"
@@ -92,11 +90,29 @@ export function EpochPanel() {
           >
             {canUpgrade ? `升级到 ${next.name}` : '条件不足'}
           </Button>
+          {/* They come and go with the harvest: above the button they would push it from under the pointer. */}
+          {listEpochShortages(game, price.cost).map(({ name, days }) => (
+            <Notice key={name} tone="warn">{`付清后，库存的${name}只够 ${days} 天。`}</Notice>
+          ))}
         </>
       ) : (
-        <p className="py-2 text-center text-base font-semibold text-gold-bright">🎉 你已达到最高时代！</p>
+        <HistoryGoesOn />
       )}
     </section>
+  );
+}
+
+/** Nothing is left to be reached by research: here is what is. */
+function HistoryGoesOn() {
+  const { open } = useScreen();
+  return (
+    <div className="flex flex-col items-center gap-2 py-2 text-center">
+      <p className="text-base font-semibold text-gold-bright">🎉 你已达到最高时代！</p>
+      <p className="text-parchment-dim">历史并未终结：让各国结盟或臣服，年年拿下 S 级报告，集齐所有成就。</p>
+      <Button variant="secondary" size="sm" icon={<Icon name="Award" size={16} />} onClick={() => open('achievements')}>
+        查看成就
+      </Button>
+    </div>
   );
 }
 

@@ -4,7 +4,7 @@ import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { BUILDINGS } from '../../content/buildings';
 import type { BuildingId } from '../../content/records';
 import { STRATA } from '../../content/strata';
-import { calculateBuildingProfit } from '../../government/economic-systems';
+import { calculateBuildingProfit } from '../../government/building-profit';
 import { useGameStore } from '../../state/use-game-state';
 import { Button } from '../kit/Button';
 import { DataTable } from '../kit/DataTable';

@@ -34,6 +34,7 @@ export function IdeologyEmergenceModal() {
       mobileMode="fullscreen"
       ariaLabel="理念涌现"
       zIndexClass="layer-gallery"
+      callsFor="等你选择：新的理念"
       className="bg-black/50"
       panelClassName="sm:max-w-[87.5rem]"
     >

@@ -191,13 +191,15 @@ interface DismissalProps {
 
 function Dismissal({ id, name, command }: DismissalProps) {
   const { fireExistingOfficial, disposeExistingOfficial } = useGameActions();
-  const fire = () => {
-    if (command === 'leading') void alertDialog({ text: '该官员正在领军中，请先在军团面板卸任将领后再解雇。' });
-    else fireExistingOfficial(id);
+  const confirm = (way: (typeof HARDER_WAYS)[number]) =>
+    confirmDialog({ title: `${way.name} ${name}`, text: way.confirmText, confirmLabel: way.name, danger: true });
+  const fire = async () => {
+    if (command === 'leading') await alertDialog({ text: '该官员正在领军中，请先在军团面板卸任将领后再解雇。' });
+    // His businesses are gone with him.
+    else if (await confirm(DISPOSAL_TYPES.fire)) fireExistingOfficial(id);
   };
   const dispose = async (way: (typeof HARDER_WAYS)[number]) => {
-    const question = { title: `${way.name} ${name}`, text: way.confirmText, confirmLabel: way.name, danger: true };
-    if (await confirmDialog(question)) disposeExistingOfficial(id, way.id);
+    if (await confirm(way)) disposeExistingOfficial(id, way.id);
   };
   return (
     <>
@@ -205,7 +207,7 @@ function Dismissal({ id, name, command }: DismissalProps) {
         size="sm"
         variant="secondary"
         icon={<Icon name="UserMinus" size={16} />}
-        onClick={fire}
+        onClick={() => void fire()}
         className="flex-1"
       >
         解雇

@@ -73,6 +73,8 @@ export function RulingCoalitionEditor() {
             执政联盟
           </h2>
           {isEditing && <Badge variant="primary">编辑中</Badge>}
+          {/* The card of the polity is out of sight while the strata are chosen. */}
+          {isEditing && <Badge icon={<Icon name={outlook.polity.icon} size={14} />}>{outlook.polity.name}</Badge>}
           <LegitimacyBadge level={outlook.level} />
         </div>
         <Reform
@@ -251,7 +253,7 @@ function LegitimacyCard({ outlook, members, preview }: OutlookProps) {
         value={legitimacy.toFixed(0)}
         valueClass={classNames('text-lg leading-none', level.color)}
       />
-      <div className="grid gap-x-6 gap-y-2 sm:grid-cols-[2fr_3fr]">
+      <div className={classNames('grid gap-x-6 gap-y-2', members > 0 && 'sm:grid-cols-[2fr_3fr]')}>
         {members > 0 && (
           <Figures title="数据">
             <LabelValueRow

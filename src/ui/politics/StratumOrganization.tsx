@@ -12,7 +12,7 @@ import {
   getStageIcon,
   getStageLabel,
 } from '../../government/strata/organization';
-import { getPromiseRemainingDays } from '../../government/strata/promises';
+import { describePromiseState, getPromiseRemainingDays } from '../../government/strata/promises';
 import { getAllStrategicActionViews } from '../../government/strata/strategic-actions';
 import type { GameState } from '../../state/game-state';
 import { Icon, type IconProps } from '../kit/Icon';
@@ -104,6 +104,7 @@ export function StratumOrganization({ id, game }: StratumOrganizationProps) {
                   {promise.description}
                   <span className={days <= 5 ? 'text-loss' : 'text-gain'}>{`剩余 ${days} 天`}</span>
                 </p>
+                <p className="text-parchment">{describePromiseState(promise, game)}</p>
                 <p className="text-caption">{`失败惩罚: 组织度 +${penalty}%${forcedUprising ? '（直接爆发）' : ''}`}</p>
               </div>
             );

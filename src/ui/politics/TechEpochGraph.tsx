@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { quoteTech } from '../../actions/research';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
+import { getResourceName } from '../../content/resources';
 import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { Badge } from '../kit/Badge';
 import { EmptyState } from '../kit/EmptyState';
@@ -77,14 +78,18 @@ export function TechEpochGraph({ showUnresearchedOnly }: { showUnresearchedOnly:
                 if (!position) return null;
                 const answer = quoteTech(tech.id, game);
                 const silver = answer.quote?.silver ?? 0;
+                const lacksSilver = (resources.silver ?? 0) < silver;
+                const isNext = (tech.prerequisites ?? []).every((id) => techsUnlocked.includes(id));
+                // A price that the treasury covers would not say why it can't be paid.
+                const lacking = isNext && !lacksSilver ? answer.quote?.missingGoods[0] : undefined;
                 return (
                   <TechNode
                     key={tech.id}
                     tech={tech}
                     status={techsUnlocked.includes(tech.id) ? 'unlocked' : 'available'}
-                    price={formatPrice(silver)}
+                    price={lacking ? `缺${getResourceName(lacking)}` : formatPrice(silver)}
                     affordable={answer.ok}
-                    lacksSilver={(resources.silver ?? 0) < silver}
+                    lacksSilver={lacksSilver}
                     x={position.x}
                     y={position.y}
                     metrics={metrics}

@@ -6,11 +6,12 @@ import {
   getCoalitionInfluenceShare,
   getIllegitimacyApprovalPenalty,
   getLegitimacyLevel,
+  getLegitimacyLevelInfo,
   getLegitimacyOrganizationMultiplier,
   getLegitimacyTaxModifier,
 } from '../../government/legitimacy';
 import { determinePolity, getPolityEffects } from '../../government/polities';
-import { describePolityEffects, getLegitimacyLevelInfo } from '../../government/polity-display';
+import { describePolityEffects } from '../../government/polity-text';
 import type { GameState } from '../../state/game-state';
 
 type CoalitionFigures = Pick<GameState, 'classApproval' | 'classInfluence' | 'totalInfluence'>;
@@ -28,7 +29,8 @@ export function describeCoalition(members: readonly StratumId[], figures: Coalit
     legitimacy,
     level: getLegitimacyLevelInfo(getLegitimacyLevel(legitimacy)),
     polity,
-    polityEffects: describePolityEffects(getPolityEffects(polity.name)),
+    // A country that nobody rules suffers from its illegitimacy alone.
+    polityEffects: members.length > 0 ? describePolityEffects(getPolityEffects(polity.name)) : [],
     approval,
     approvalFactor: getApprovalFactor(approval),
     taxEfficiency: getLegitimacyTaxModifier(legitimacy),

@@ -66,5 +66,9 @@ it('foresees what unhappy rulers cost', () => {
   expect(approval).toBeCloseTo((20 * 30 + 50) / 31);
   expect(legitimacy).toBeCloseTo(60 * (0.5 + approval / 100));
   expect(oppositionGrowth).toBe(1);
-  expect(describeCoalition([], figures)).toMatchObject({ legitimacy: 0, polity: { name: '无执政联盟' } });
+  expect(describeCoalition([], figures)).toMatchObject({
+    legitimacy: 0,
+    polity: { name: '无执政联盟' },
+    polityEffects: [],
+  });
 });

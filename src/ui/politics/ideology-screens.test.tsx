@@ -68,9 +68,9 @@ describe('an offer of ideologies', () => {
   const [first, newcomer] = [IDS[0], IDS[20]];
 
   it.each([
-    ['a new one while there is room', 8, newcomer],
-    ['a higher level though the library is full', 9, first],
-  ])('takes %s at once', async (_, count, chosen) => {
+    ['a new one, into a free slot,', 8, newcomer, [newcomer]],
+    ['a higher level though the library is full', 9, first, []],
+  ])('takes %s at once', async (_, count, chosen, equipped) => {
     const levels = new Map(own(0, count).map(({ id, level }) => [id, level]));
     const store = await open(IdeologyEmergenceModal, {
       ideologyCollection: own(0, count),
@@ -78,7 +78,7 @@ describe('an offer of ideologies', () => {
     });
     await press(nameOf(chosen));
     await press('确认选择');
-    expect(store.getState().pendingIdeologyEmergence).toBeNull();
+    expect(store.getState()).toMatchObject({ pendingIdeologyEmergence: null, equippedIdeologies: equipped });
     expect(collected(store)).toEqual([...new Set([...IDS.slice(0, count), chosen])]);
   });
 

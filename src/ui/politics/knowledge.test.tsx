@@ -89,6 +89,13 @@ describe('the tree', () => {
     expect(research('pottery').disabled).toBe(false);
     expect(document.querySelectorAll('[data-tech-id]')).toHaveLength(techsOf(0).length);
   });
+
+  it('says what a node waits for when it is not the silver', async () => {
+    vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(700);
+    await open(game({ resources: { silver: 1e6, science: 0 } }));
+    expect(find('[data-tech-id=barter]').textContent).toContain('缺学识');
+    expect(find('[data-tech-id=pottery]').textContent).toContain('银币');
+  });
 });
 
 describe('the sheet of a technology', () => {

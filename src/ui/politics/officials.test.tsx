@@ -212,7 +212,10 @@ describe('the panel', () => {
     });
     await change(() => findButton('解雇').click());
     expect(document.querySelector('[role=alertdialog]')?.textContent).toContain('请先在军团面板卸任将领后再解雇');
+    await change(() => findButton('确定').click());
     await change(() => findButton('解雇', 1).click());
+    expect(document.querySelector('[role=alertdialog]')?.textContent).toContain('名下产业将全部倒闭');
+    await change(() => findButton('解雇', -1).click());
     expect(store.getState().officials.map(({ id }) => id)).toEqual(['a']);
   });
 });

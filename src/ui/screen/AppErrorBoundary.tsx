@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { type PageCrashRecord, recordRenderCrash } from '../../app/crash-diagnostics';
 import { now } from '../../platform/clock';
 import { ACHIEVEMENT_PROGRESS_KEY, ACHIEVEMENTS_KEY } from '../../state/achievements-store';
-import { AUTOSAVE_KEY, LEGACY_SAVE_KEY, locateSave, SAVE_SLOT_COUNT } from '../../state/save-format';
+import { AUTOSAVE_KEY, LEGACY_SAVE_KEY, locateSave, SAVE_SLOT_COUNT } from '../../state/save-address';
 import { Button } from '../kit/Button';
 
 interface CrashState {

@@ -16,8 +16,6 @@ export function BattleNotificationStack() {
   const store = useGameStore();
   const notifications = useGameValue((game) => game.battleNotifications);
   const { dismissBattleNotification, dismissAllBattleNotifications } = useGameActions();
-  // Their notices stand at the same place for a moment.
-  const hasAchievements = useGameValue((game) => game.achievementNotifications.length > 0);
   const [shown, ...waiting] = notifications;
   if (!shown) return null;
 
@@ -26,12 +24,7 @@ export function BattleNotificationStack() {
     dismissBattleNotification(shown.id);
   };
   return (
-    <div
-      className={classNames(
-        'layer-notice pointer-events-none fixed inset-x-3 top-16 mx-auto flex max-w-md flex-col items-center gap-2 transition-[translate] max-md:top-28',
-        hasAchievements && 'translate-y-24',
-      )}
-    >
+    <div className="flex w-72 flex-col items-center gap-2">
       {waiting.length > 0 && (
         <p className="rounded-full bg-ink/80 px-3 py-1 text-xs text-caption">还有 {waiting.length} 条通知等待显示</p>
       )}
@@ -80,7 +73,7 @@ function BattleNotificationToast({ notification: { result }, onView, onDismiss }
             {headline}
             {!result.isRaid && Number.isFinite(result.score) && <Badge>评分 {Math.round(result.score)}</Badge>}
           </span>
-          <span className="block truncate text-xs text-parchment">{text}</span>
+          <span className="block text-xs text-parchment">{text}</span>
         </span>
       </button>
       <IconButton icon="Eye" label="查看详情" size={18} onClick={onView} />

@@ -34,6 +34,7 @@ export function EventDialog() {
       showCloseButton={!hasOptions}
       preventEscapeClose={hasOptions}
       wrapperClassName="layer-event"
+      callsFor={`等你决定：${event.name}`}
     >
       <EventDetail
         event={event}

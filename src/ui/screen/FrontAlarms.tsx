@@ -2,7 +2,8 @@ import { useEffect, useRef } from 'react';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Notice } from '../kit/Notice';
-import { countIdleCorps, type EndangeredFronts, findInvadedFronts, findUnmannedFronts } from './player-fronts';
+import { countDaysToRuin } from './net-silver';
+import { countIdleCorps, findInvadedFronts, findUnmannedFronts } from './player-fronts';
 import { useScreen } from './screen-state';
 
 /** What the player must not overlook in his wars. Each alarm leads to its front. */
@@ -10,6 +11,8 @@ export function FrontAlarms() {
   const invaded = useGameValue(findInvadedFronts);
   const unmanned = useGameValue(findUnmannedFronts);
   const idleCorps = useGameValue(countIdleCorps);
+  const hasCorps = useGameValue(({ militaryCorps }) => militaryCorps.some(({ isAI }) => !isAI));
+  const daysToRuin = useGameValue(countDaysToRuin);
   const store = useGameStore();
   const place = useRef<HTMLDivElement>(null);
   // The game has stopped because of this front: whoever has scrolled down must see why.
@@ -20,7 +23,7 @@ export function FrontAlarms() {
     <div ref={place}>
       {invaded.count > 0 && (
         <Alarm
-          fronts={invaded}
+          frontId={invaded.frontId}
           title={`敌军攻入我方核心区：${invaded.count > 1 ? `${invaded.count} 条战线` : `${invaded.enemyName} 战线`}`}
           text={
             idleCorps > 0
@@ -31,25 +34,34 @@ export function FrontAlarms() {
       )}
       {unmanned.count > 0 && (
         <Alarm
-          fronts={unmanned}
+          frontId={unmanned.frontId}
           title={unmanned.count > 1 ? `${unmanned.count} 条战线尚未部署军团` : `${unmanned.enemyName} 战线尚未部署军团`}
           text={
             idleCorps > 0
               ? `当前有 ${idleCorps} 支空闲军团可派往前线，若不处理，你很容易在开战后忘记部署。`
-              : '当前没有空闲军团可立即派遣，请先从其他战线撤回军团，或在军团页重新编组后再上前线。'
+              : hasCorps
+                ? '当前没有空闲军团可立即派遣，请先从其他战线撤回军团，或在军团页重新编组后再上前线。'
+                : '你还没有军团：先在“军事 → 士兵”招募部队，再到“军团”页编组。'
           }
+        />
+      )}
+      {daysToRuin !== null && (
+        <Alarm
+          frontId={null}
+          title={daysToRuin > 0 ? `军费正在掏空国库：只够 ${daysToRuin} 天` : '国库已空，军饷拖欠'}
+          text="可以议和、降低军饷倍率、遣散部队，或增产涨价的军需品；各项开销见“军事 → 士兵”。"
         />
       )}
     </div>
   );
 }
 
-function Alarm({ fronts, title, text }: { fronts: EndangeredFronts; title: string; text: string }) {
+function Alarm({ frontId, title, text }: { frontId: string | null; title: string; text: string }) {
   const { focusWarfront } = useScreen();
   return (
     <button
       type="button"
-      onClick={() => focusWarfront(fronts.frontId)}
+      onClick={() => focusWarfront(frontId)}
       className="mb-3 block w-full cursor-pointer rounded-lg text-left transition hover:brightness-125"
     >
       <Notice

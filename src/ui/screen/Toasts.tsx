@@ -2,6 +2,7 @@ import { Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Icon, type IconProps } from '../kit/Icon';
+import { useIsPageCovered } from '../kit/overlay-stack';
 import { Presence, useIsLeaving } from '../kit/presence';
 import { classNames } from '../kit/styles';
 import { listEraOpenings } from './era-openings';
@@ -17,15 +18,16 @@ const BattleNotificationStack = loadPart(
   async () => (await import('./BattleNotificationStack')).BattleNotificationStack,
 );
 
-/** Short notices over the page that go by themselves. */
+/** Short notices that go by themselves, in the corner where nothing has to be pressed: tabs and figures stay free. */
 export function Toasts() {
   const hasBattles = useGameValue((game) => game.battleNotifications.length > 0);
   return (
-    <>
+    // An old country unlocks dozens on its first day here. Those that have no room in half of the page wrap out of
+    // sight, and come as others are pressed away.
+    <div className="layer-notice pointer-events-none fixed right-0 bottom-1 flex h-[45dvh] min-h-52 w-78 flex-col-reverse flex-wrap gap-x-8 gap-y-2 overflow-hidden p-3 max-lg:bottom-[calc(7.75rem+env(safe-area-inset-bottom))]">
       <Suspense>{hasBattles && <BattleNotificationStack />}</Suspense>
       <NoticeStack />
-      <WelcomeBackToast />
-    </>
+    </div>
   );
 }
 
@@ -56,36 +58,36 @@ function NoticeStack() {
   const { dismissAchievementNotification } = useGameStore();
   const notices = useGameValue((game) => game.achievementNotifications);
   const { era, dismissEra } = useNewEra();
+  const [greeting, setGreeting] = useState(readGreeting);
+  // Under a dialog nobody would see them: their time begins when it has closed.
+  if (useIsPageCovered()) return null;
   return (
-    // An old country unlocks dozens on its first day here. Those that have no room in the upper half of the page wrap
-    // out of sight, and come as others are pressed away.
-    <div className="layer-popover pointer-events-none fixed top-16 left-1/2 flex h-[45dvh] min-h-52 w-88 -translate-x-1/2 flex-col flex-wrap gap-x-8 gap-y-2 overflow-hidden px-8">
-      <Presence leaveMs={200}>
-        {era && (
-          <NoticeToast
-            key={era.name}
-            icon="Crown"
-            caption="新的时代"
-            name={era.name}
-            description={era.bonuses.desc}
-            details={listEraOpenings(era.id)}
-            durationMs={NEW_ERA_MS}
-            onDismiss={dismissEra}
-          />
-        )}
-        {notices.map(({ id, icon, name, description }) => (
-          <NoticeToast
-            key={id}
-            icon={icon || 'Award'}
-            caption="成就解锁"
-            name={name}
-            description={description}
-            durationMs={ACHIEVEMENT_TOAST_MS}
-            onDismiss={() => dismissAchievementNotification(id)}
-          />
-        ))}
-      </Presence>
-    </div>
+    <Presence leaveMs={200}>
+      {greeting && <Greeting key="greeting" text={greeting} onDismiss={() => setGreeting(null)} />}
+      {era && (
+        <NoticeToast
+          key={era.name}
+          icon="Crown"
+          caption="新的时代"
+          name={era.name}
+          description={era.bonuses.desc}
+          details={listEraOpenings(era.id)}
+          durationMs={NEW_ERA_MS}
+          onDismiss={dismissEra}
+        />
+      )}
+      {notices.map(({ id, icon, name, description }) => (
+        <NoticeToast
+          key={id}
+          icon={icon || 'Award'}
+          caption="成就解锁"
+          name={name}
+          description={description}
+          durationMs={ACHIEVEMENT_TOAST_MS}
+          onDismiss={() => dismissAchievementNotification(id)}
+        />
+      ))}
+    </Presence>
   );
 }
 
@@ -125,17 +127,15 @@ function NoticeToast({ icon, caption, name, description, details = [], durationM
   );
 }
 
-function WelcomeBackToast() {
-  const [greeting, setGreeting] = useState(readGreeting);
-  useTimeout(() => setGreeting(null), GREETING_MS);
-  if (!greeting) return null;
+function Greeting({ text, onDismiss }: { text: string; onDismiss(): void }) {
+  useTimeout(onDismiss, GREETING_MS);
   return (
     <button
       type="button"
-      onClick={() => setGreeting(null)}
-      className="glass-solid layer-urgent fixed top-16 left-1/2 w-max max-w-[calc(100%-1.5rem)] -translate-x-1/2 animate-appear cursor-pointer rounded-full border border-gold/50 px-4 py-2 text-sm text-parchment shadow-dialog max-md:top-28"
+      onClick={onDismiss}
+      className="glass-solid pointer-events-auto w-72 animate-appear cursor-pointer rounded-xl border border-gold/50 px-4 py-2 text-left text-sm text-parchment shadow-dialog"
     >
-      {greeting}
+      {text}
     </button>
   );
 }

@@ -53,8 +53,8 @@ export const SELECTOR_LABELS: Readonly<Record<string, string>> = {
   poorestVassal: '最穷的附庸',
 };
 const NOBODY_LABELS: Readonly<Record<string, string>> = {
-  hostile: '当前无敌对国家！此效果将无效',
-  friendly: '当前无友好国家！此效果将无效',
+  hostile: '当前无敌对国家',
+  friendly: '当前无友好国家',
 };
 const GROUP_LABELS: Readonly<Record<string, string>> = {
   gather: '采集类',
@@ -78,14 +78,21 @@ export function describeTargetNation(
   if (selector === 'random') return bound?.name ?? SELECTOR_LABELS.random;
   const names = listSelected(selector, candidates, nations).map(({ name }) => name);
   if (names.length > NAMES_SHOWN) return `${names.slice(0, NAMES_SHOWN).join('、')}等${names.length}国`;
-  return names.join('、') || own(NOBODY_LABELS, selector);
+  return names.join('、') || undefined;
 }
 
-/** Allies and vassals can be named by an event, but nothing befalls them. */
-function nameTarget(selector: NationSelector, targets: EventTargets): { name: string; isSpared: boolean } {
-  const name = describeTargetNation(selector, targets) ?? own(SELECTOR_LABELS, selector);
-  if (name) return { name, isSpared: false };
-  return { name: targets.nations.find(({ id }) => id === selector)?.name ?? selector, isSpared: true };
+/** Whom an effect names, and how its badge reads when nothing comes of it. */
+function nameTarget(selector: NationSelector, targets: EventTargets): { name: string; without?: Partial<EffectBadge> } {
+  const name = describeTargetNation(selector, targets);
+  if (name) return { name };
+  const nobody = targets.candidates.length > 0 ? own(NOBODY_LABELS, selector) : undefined;
+  const label = own(SELECTOR_LABELS, selector);
+  if (label) return nobody ? { name: label, without: { ...WITHOUT_EFFECT, note: nobody } } : { name: label };
+  // Allies and vassals can be named by an event, but nothing befalls them.
+  return {
+    name: targets.nations.find(({ id }) => id === selector)?.name ?? selector,
+    without: { ...WITHOUT_EFFECT, note: '盟友与附庸不受事件影响' },
+  };
 }
 
 const signed = (value: number): string => formatNumberShortCN(value, { decimals: 1, sign: true });
@@ -105,7 +112,7 @@ const NATION_KINDS = [
   { key: 'nationMarketVolatility', icon: 'Activity', suffix: '市场波动', show: percent, more: 'warning', less: 'info' },
 ] as const;
 
-const SPARED = { value: '无效', variant: 'default', note: '盟友与附庸不受事件影响' } as const;
+const WITHOUT_EFFECT = { value: '无效', variant: 'default' } as const;
 const FADING = { fades: true, note: '此效果会随时间衰减' } as const;
 
 /** One badge for each effect. `isChance`: what may come on top of a choice shows no fading effects but approval. */
@@ -177,9 +184,9 @@ function describeNationEffects(effects: EventEffects, targets: EventTargets): Ef
   const badges: EffectBadge[] = [];
   for (const { key, icon, suffix, show, more, less } of NATION_KINDS) {
     for (const [selector, value] of listNumbers(effects[key])) {
-      const { name, isSpared } = nameTarget(selector, targets);
+      const { name, without } = nameTarget(selector, targets);
       const label = `${name}${suffix}`;
-      badges.push({ icon, label, value: show(value), variant: judge(value, more, less), ...(isSpared && SPARED) });
+      badges.push({ icon, label, value: show(value), variant: judge(value, more, less), ...without });
     }
   }
   for (const [selector, icon, verb, variant] of [
@@ -187,8 +194,8 @@ function describeNationEffects(effects: EventEffects, targets: EventTargets): Ef
     [effects.triggerPeace, 'Handshake', '议和', 'success'],
   ] as const) {
     if (!selector) continue;
-    const { name, isSpared } = nameTarget(selector, targets);
-    badges.push({ icon, label: `与${name}${verb}`, variant, ...(isSpared && SPARED) });
+    const { name, without } = nameTarget(selector, targets);
+    badges.push({ icon, label: `与${name}${verb}`, variant, ...without });
   }
   return badges;
 }

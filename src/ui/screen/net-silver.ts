@@ -32,3 +32,15 @@ export function getNetSilverPerDay(game: GameState): number {
     getTotalOfficialSalary(game.officials)
   );
 }
+
+const RUIN_IN_SIGHT_DAYS = 60;
+
+/** Days until the army has emptied the treasury in a war; nothing while that is far off. */
+export function countDaysToRuin(game: GameState): number | null {
+  const pay = getMilitaryPay(game);
+  if (pay <= 0 || !game.nations.some(({ isAtWar }) => isAtWar)) return null;
+  const loss = -getNetSilverPerDay(game);
+  if (loss <= 0 || pay < loss / 2) return null;
+  const days = Math.floor(Math.max(0, game.resources.silver ?? 0) / loss);
+  return days < RUIN_IN_SIGHT_DAYS ? days : null;
+}

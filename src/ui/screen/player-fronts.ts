@@ -26,7 +26,7 @@ export function getEnemyId(front: WarFront): string {
 
 export const canMarch = (corps: Corps): boolean => isCorpsAtHome(corps) && getCorpsUnitCount(corps) > 0;
 
-export interface EndangeredFronts {
+interface EndangeredFronts {
   count: number;
   /** The first of them. */
   frontId: string | null;

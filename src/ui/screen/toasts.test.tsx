@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
+import { Modal } from '../kit/Modal';
 import { listEraOpenings } from './era-openings';
 import { Toasts } from './Toasts';
 
@@ -18,6 +19,21 @@ it.each([
   );
   await change(() => store.set({ epoch: 4, daysElapsed: store.getState().daysElapsed + days }));
   expect(document.body.textContent?.includes('探索时代')).toBe(isGreeted);
+});
+
+it('keeps a notice until the dialog over it has closed', async () => {
+  const store = game({ epoch: 3 });
+  const page = (isReading: boolean) => (
+    <GameStoreContext value={store}>
+      <Toasts />
+      <Modal isOpen={isReading} onClose={() => {}} />
+    </GameStoreContext>
+  );
+  await draw(page(true));
+  await change(() => store.set({ epoch: 4 }));
+  expect(document.body.textContent).not.toContain('探索时代');
+  await draw(page(false));
+  expect(document.body.textContent).toContain('探索时代');
 });
 
 it('tells what an era brings by itself', () => {
