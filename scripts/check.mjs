@@ -1,7 +1,7 @@
 // `npm run check PATH…`: types, lint and tests of just these folders or files. Writes nothing into them.
-import { spawnSync } from 'node:child_process';
 import { mkdirSync, rmSync, statSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
+import { execute } from './command.mjs';
 
 const paths = process.argv.slice(2).map((path) => path.replace(/^\.\//, '').replace(/\/$/, ''));
 if (paths.length === 0) {
@@ -23,12 +23,8 @@ const tests = npx(['vitest', 'run', '--project', 'unit', '--passWithNoTests', ..
 process.exit(errors.some((line) => /error TS/.test(line)) || lint.status || tests.status ? 1 : 0);
 
 function npx(args, output = 'pipe') {
-  return spawnSync('npx', ['--no-install', ...args], {
-    encoding: 'utf8',
-    shell: process.platform === 'win32',
-    stdio: ['ignore', output, 'inherit'],
-    maxBuffer: 1 << 28,
-  });
+  const stdio = ['ignore', output, 'inherit'];
+  return execute('npx', ['--no-install', ...args], { stdio, encoding: 'utf8', maxBuffer: 1 << 28 });
 }
 
 /** The compiler keeps one cache for the whole tree: two checks at once must take turns. */

@@ -1,7 +1,7 @@
 // `npm test`: types, lint, unit tests, the production build, and browser tests against the built page.
-import { spawnSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
-import { installPackages, run } from './install.mjs';
+import { execute, run } from './command.mjs';
+import { installPackages } from './install.mjs';
 
 installPackages();
 const { findBrowser } = await import('./browser.mjs');
@@ -19,14 +19,10 @@ console.log('\n── browser tests');
 test('browser', { CHROMIUM_PATH: findBrowser() });
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`);
 
-function test(project, env = {}) {
+function test(project, env) {
   const report = `.cache/${project}.json`;
   const args = ['--no-install', 'vitest', 'run', '--project', project, '--reporter=default', '--reporter=json'];
-  const { status } = spawnSync('npx', [...args, `--outputFile.json=${report}`], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-    env: { ...process.env, ...env },
-  });
+  const { status } = execute('npx', [...args, `--outputFile.json=${report}`], { env });
   if (status !== 0) process.exit(status ?? 1);
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
   counts.passed += numPassedTests;

@@ -1,12 +1,4 @@
-import { isPlainObject } from '../platform/records';
-import type {
-  BuildingDefinition,
-  BuildingId,
-  EffectiveBuildingConfig,
-  LevelCounts,
-  PerBuilding,
-  PerResource,
-} from './records';
+import type { BuildingDefinition, BuildingId, EffectiveBuildingConfig, LevelCounts, PerResource } from './records';
 import { BUILDING_UPGRADES } from './upgrade-table';
 
 export { BUILDING_UPGRADES };
@@ -85,41 +77,4 @@ export function countBuildingsAtOrAboveLevel(level: number, _total: number, leve
 
 export function hasBuildingUpgrades(id: string): boolean {
   return getMaxUpgradeLevel(id) > 0;
-}
-
-/** The highest whole number among the keys, or undefined. */
-function highestKey(record: object): number | undefined {
-  const keys = Object.keys(record).map(Number).filter(Number.isInteger);
-  return keys.length > 0 ? Math.max(...keys) : undefined;
-}
-
-/** Whether a stored map still lists single buildings. */
-export function isLegacyBuildingUpgradeFormat(stored: unknown, _buildings?: PerBuilding): boolean {
-  if (!isPlainObject(stored)) return false;
-  return Object.entries(stored).some(
-    ([id, levels]) => isPlainObject(levels) && (highestKey(levels) ?? 0) > getMaxUpgradeLevel(id),
-  );
-}
-
-/**
- * Old saves listed a level for each single building; now there is a count for each level.
- * A key above the highest level can only be the number of a building.
- */
-export function migrateBuildingUpgrades(stored: unknown): PerBuilding<LevelCounts> {
-  if (!isPlainObject(stored)) return {};
-  const migrated: Record<string, LevelCounts> = {};
-  for (const [id, value] of Object.entries(stored)) {
-    // Assigned, this key would replace the record's prototype instead of naming a building.
-    if (!isPlainObject(value) || id === '__proto__') continue;
-    if ((highestKey(value) ?? 0) <= getMaxUpgradeLevel(id)) {
-      migrated[id] = { ...value } as LevelCounts;
-      continue;
-    }
-    const counts: LevelCounts = {};
-    for (const level of Object.values(value)) {
-      if (typeof level === 'number' && level > 0) counts[level] = (counts[level] ?? 0) + 1;
-    }
-    if (Object.keys(counts).length > 0) migrated[id] = counts;
-  }
-  return migrated as PerBuilding<LevelCounts>;
 }

@@ -1,3 +1,4 @@
+import { isPlainObject } from '../platform/records';
 import { readStored } from '../platform/storage';
 
 /** true: every category is on. */
@@ -34,7 +35,7 @@ export function parseDebugFlags(value: unknown): DebugFlags | undefined {
     }
   }
   if (Array.isArray(value)) return toDebugFlagMap(value);
-  return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : undefined;
+  return isPlainObject(value) ? value : undefined;
 }
 
 export function toDebugFlagMap(list: readonly unknown[]): Record<string, true> {

@@ -32,5 +32,7 @@ export function formatNumberShortCN(
 
 /** A plain figure with a "+" before gains, such as +1.5. */
 export function formatSigned(value: number, decimals = 1): string {
-  return `${value > 0 ? '+' : ''}${value.toFixed(decimals)}`;
+  const text = value.toFixed(decimals);
+  // What is rounded to nothing has no sign.
+  return Number(text) === 0 ? text.replace('-', '') : `${value > 0 ? '+' : ''}${text}`;
 }

@@ -1,10 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import {
-  getBuildingEffectiveConfig,
-  getBuildingLevelDistribution,
-  getUpgradeCost,
-  migrateBuildingUpgrades,
-} from './building-upgrades';
+import { getBuildingEffectiveConfig, getBuildingLevelDistribution, getUpgradeCost } from './building-upgrades';
 import { BUILDINGS_BY_ID } from './buildings';
 import { getCalendarDate } from './calendar';
 import { applyCostModifier, calculateBuildingCost } from './costs';
@@ -67,16 +62,6 @@ it('caps more upgraded buildings than stand from the top', () => {
   expect(getBuildingLevelDistribution('farm', 10, levels)).toEqual({ 0: 5, 1: 3, 2: 2 });
   expect(getBuildingLevelDistribution('farm', 4, levels)).toEqual({ 0: 0, 1: 2, 2: 2 });
   expect(getBuildingLevelDistribution('farm', 1, levels)).toEqual({ 0: 0, 1: 0, 2: 1 });
-});
-
-it('reads old saves that list single buildings', () => {
-  const stored = { farm: { 0: 1, 1: 2, 2: 2, 3: 0, 4: 1 }, quarry: { 1: 3, 2: 1 }, market: 7 };
-  expect(migrateBuildingUpgrades(stored)).toEqual({ farm: { 1: 2, 2: 2 }, quarry: { 1: 3, 2: 1 } });
-});
-
-it('lets no save replace the prototype of the upgrade record', () => {
-  const migrated = migrateBuildingUpgrades(JSON.parse('{ "__proto__": { "1": 3 } }'));
-  expect(Object.getPrototypeOf(migrated)).toBe(Object.prototype);
 });
 
 it('gives a level that does not exist as the building itself', () => {

@@ -11,13 +11,6 @@ export const OWNER_TYPE_LABELS: Readonly<Record<OwnerType, string>> = {
   state: '国有企业',
 };
 
-const OWNER_LOOKS: Readonly<Record<OwnerType, { icon: string; family: string }>> = {
-  stratum: { icon: 'User', family: 'yellow' },
-  official: { icon: 'Shield', family: 'emerald' },
-  foreign: { icon: 'Globe', family: 'amber' },
-  state: { icon: 'Building2', family: 'blue' },
-};
-
 interface OwnerColors {
   bg: string;
   border: string;
@@ -25,19 +18,33 @@ interface OwnerColors {
 }
 
 /** Written out, so that the build finds the class names. */
-const FAMILY_COLORS: Readonly<Record<string, OwnerColors>> = {
-  yellow: { bg: 'bg-yellow-900/20', border: 'border-yellow-600/50', text: 'text-yellow-200' },
-  emerald: { bg: 'bg-emerald-900/20', border: 'border-emerald-600/50', text: 'text-emerald-200' },
-  amber: { bg: 'bg-amber-900/20', border: 'border-amber-600/50', text: 'text-amber-200' },
-  blue: { bg: 'bg-blue-900/20', border: 'border-blue-600/50', text: 'text-blue-200' },
-  gray: { bg: 'bg-gray-900/20', border: 'border-gray-600/50', text: 'text-gray-200' },
+const OWNER_LOOKS: Readonly<Record<OwnerType, { icon: string; colors: OwnerColors }>> = {
+  stratum: {
+    icon: 'User',
+    colors: { bg: 'bg-yellow-900/20', border: 'border-yellow-600/50', text: 'text-yellow-200' },
+  },
+  official: {
+    icon: 'Shield',
+    colors: { bg: 'bg-emerald-900/20', border: 'border-emerald-600/50', text: 'text-emerald-200' },
+  },
+  foreign: {
+    icon: 'Globe',
+    colors: { bg: 'bg-amber-900/20', border: 'border-amber-600/50', text: 'text-amber-200' },
+  },
+  state: {
+    icon: 'Building2',
+    colors: { bg: 'bg-blue-900/20', border: 'border-blue-600/50', text: 'text-blue-200' },
+  },
+};
+const UNKNOWN_OWNER = {
+  icon: 'User',
+  colors: { bg: 'bg-gray-900/20', border: 'border-gray-600/50', text: 'text-gray-200' },
 };
 
-const lookOf = (type: string) => (Object.hasOwn(OWNER_LOOKS, type) ? OWNER_LOOKS[type as OwnerType] : undefined);
+const lookOf = (type: string) => (Object.hasOwn(OWNER_LOOKS, type) ? OWNER_LOOKS[type as OwnerType] : UNKNOWN_OWNER);
 
-export const getOwnerTypeIcon = (type: string): string => lookOf(type)?.icon ?? 'User';
-export const getOwnerTypeColors = (type: string): OwnerColors =>
-  FAMILY_COLORS[lookOf(type)?.family ?? 'gray'] as OwnerColors;
+export const getOwnerTypeIcon = (type: string): string => lookOf(type).icon;
+export const getOwnerTypeColors = (type: string): OwnerColors => lookOf(type).colors;
 
 export interface OwnershipShare {
   ownerType: OwnerType;

@@ -98,7 +98,7 @@ export interface ResourceDefinition {
   marketConfig?: MarketConfig;
 }
 
-export interface MerchantTradeConfig {
+interface MerchantTradeConfig {
   minProfitMargin: number;
   maxPurchaseAmount: number;
   exportProbability: number;

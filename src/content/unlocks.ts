@@ -1,9 +1,18 @@
 import { getBuildingEffectiveConfig } from './building-upgrades';
 import { getBuilding } from './buildings';
-import type { PerResource, ResourceId } from './records';
+import type { BuildingDefinition, PerResource, ResourceId } from './records';
 import { getResource } from './resources';
 
-// Which goods and building levels a country knows by its era and technologies.
+// Which buildings, levels of them and goods a country knows by its era and technologies.
+
+export function isBuildingAvailable(
+  building: BuildingDefinition | undefined,
+  epoch: number,
+  techsUnlocked: readonly string[],
+): boolean {
+  if (!building || building.epoch > epoch) return false;
+  return !building.requiresTech || techsUnlocked.includes(building.requiresTech);
+}
 
 export function isResourceUnlocked(id: string, epoch: number, techs: readonly string[] = []): boolean {
   const resource = getResource(id);

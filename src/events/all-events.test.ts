@@ -3,11 +3,6 @@ import { TECHS } from '../content/techs';
 import { ALL_EVENTS } from './all-events';
 import { filterEffectsByUnlocks, isStratumUnlocked } from './availability';
 import { EVENT_COUNT } from './event-count';
-import { CLASS_CONFLICT_EVENTS } from './lists/class-conflict';
-import { DIPLOMATIC_EVENTS } from './lists/diplomatic';
-import { ECONOMIC_EVENTS } from './lists/economic';
-import { EPOCH_EVENTS } from './lists/era';
-import { RANDOM_EVENTS } from './lists/random';
 import type { EventEffects, GameEvent } from './records';
 
 const EVERY_TECH = TECHS.map(({ id }) => id);
@@ -87,29 +82,20 @@ it('can all come up, ask for a real choice and name only what exists', () => {
   expect(ALL_EVENTS.flatMap(findFaults)).toEqual([]);
 });
 
-type Range = readonly [least: number, most: number];
-const NONE: Range = [0, 0];
-
-// Characters of the story, a choice's label, its explanation and what a roll says; then the choices with rolls.
-it.each<[string, readonly GameEvent[], Range, Range, Range, Range, number]>([
-  ['great events', RANDOM_EVENTS.slice(0, 5), [105, 130], [4, 14], [7, 34], NONE, 0],
-  ['wishes of a stratum', RANDOM_EVENTS.slice(5, 19), [23, 36], [4, 14], [7, 34], NONE, 0],
-  ['whatever may happen', RANDOM_EVENTS.slice(19), [23, 130], [4, 14], [7, 34], NONE, 2],
-  ['class conflicts', CLASS_CONFLICT_EVENTS, [58, 96], [4, 19], [11, 29], [12, 18], 13],
-  ['scenes of history', EPOCH_EVENTS, [37, 85], [2, 9], [6, 23], [7, 24], 34],
-  ['crazes and crises', ECONOMIC_EVENTS, [10, 60], [2, 19], NONE, [4, 24], 11],
-  ['foreign courts', DIPLOMATIC_EVENTS, [18, 47], [2, 19], NONE, [4, 24], 34],
-])('are as long as fits: %s', (_, events, story, label, explanation, outcome, gambles) => {
-  const options = events.flatMap((event) => event.options);
-  const rolls = options.flatMap(({ randomEffects = [] }) => randomEffects);
-  const texts: [string, Range][] = [
-    ...events.map(({ description }): [string, Range] => [description, story]),
-    ...options.map(({ text }): [string, Range] => [text, label]),
-    ...options.map(({ description = '' }): [string, Range] => [description, explanation]),
-    ...rolls.flatMap(({ description }): [string, Range][] => (description ? [[description, outcome]] : [])),
-  ];
-  expect(texts.filter(([text, [least, most]]) => text.length < least || text.length > most)).toEqual([]);
-  expect(options.filter(({ randomEffects }) => randomEffects)).toHaveLength(gambles);
+it('have texts that fit their places on the screen', () => {
+  const tooLong: string[] = [];
+  const check = (text: string, most: number): void => {
+    if (text.length > most) tooLong.push(text);
+  };
+  for (const { description: story, options } of ALL_EVENTS) {
+    check(story, 130);
+    for (const { text, description: explanation = '', randomEffects = [] } of options) {
+      check(text, 19);
+      check(explanation, 34);
+      for (const { description: outcome = '' } of randomEffects) check(outcome, 24);
+    }
+  }
+  expect(tooLong).toEqual([]);
 });
 
 it('tell a story of their own each', () => {

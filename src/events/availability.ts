@@ -1,17 +1,12 @@
 import { BUILDINGS, getBuilding } from '../content/buildings';
 import type { PerResource, StratumId } from '../content/records';
 import { STRATA } from '../content/strata';
-import { isResourceUnlocked } from '../content/unlocks';
-import { isBuildingAvailable } from '../government/officials/ministers';
+import { isBuildingAvailable, isResourceUnlocked } from '../content/unlocks';
 import type { EventEffects, EventOption } from './records';
 
 /** Buildings employ nobody as a soldier, yet there are soldiers from the start. */
 const ALWAYS_THERE: ReadonlySet<string> = new Set(['unemployed', 'soldier']);
 const PRODUCTION_GROUPS: ReadonlySet<string> = new Set(['gather', 'industry', 'civic', 'military', 'all']);
-
-function isBuildingUnlocked(id: string, epoch: number, techs: readonly string[]): boolean {
-  return isBuildingAvailable(getBuilding(id), epoch, techs);
-}
 
 export function isStratumUnlocked(id: string, epoch: number, techs: readonly string[] = []): boolean {
   if (ALWAYS_THERE.has(id)) return true;
@@ -20,7 +15,7 @@ export function isStratumUnlocked(id: string, epoch: number, techs: readonly str
 }
 
 const isTargetUnlocked = (id: string, epoch: number, techs: readonly string[]): boolean =>
-  PRODUCTION_GROUPS.has(id) || isBuildingUnlocked(id, epoch, techs);
+  PRODUCTION_GROUPS.has(id) || isBuildingAvailable(getBuilding(id), epoch, techs);
 
 const FILTERS = {
   approval: isStratumUnlocked,

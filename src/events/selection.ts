@@ -1,3 +1,4 @@
+import { pickOne } from '../platform/dice';
 import type { Nation } from '../world/records';
 import { isNationVisible } from '../world/visibility';
 import type { EventContext, EventEffects, GameEvent, ResolvedRandomNation } from './records';
@@ -5,19 +6,16 @@ import { checkEventTriggerConditions } from './triggers';
 
 const NATION_EFFECTS = ['nationRelation', 'nationAggression', 'nationWealth', 'nationMarketVolatility'] as const;
 
-function draw<T>(list: readonly T[]): T | undefined {
-  return list[Math.floor(Math.random() * list.length)];
-}
-
 /** One of the events that may come up now, each as likely as the others. */
 export function pickEventFromPool(context: EventContext, events: readonly GameEvent[]): GameEvent | null {
-  const event = draw(events.filter((candidate) => checkEventTriggerConditions(candidate, context)));
+  const possible = events.filter((candidate) => checkEventTriggerConditions(candidate, context));
+  const event = pickOne<GameEvent | undefined>(possible);
   return event ? bindRandomNation(event, context.nations ?? [], context.epoch) : null;
 }
 
 /** Settles of which foreign nation an event speaks. The lists themselves are never changed. */
 export function bindRandomNation(event: GameEvent, nations: readonly Nation[], epoch = 0): GameEvent {
-  const nation = draw(nations.filter((candidate) => isNationVisible(candidate, epoch)));
+  const nation = pickOne<Nation | undefined>(nations.filter((candidate) => isNationVisible(candidate, epoch)));
   if (!nation) return event;
   const bound = { id: nation.id, name: nation.name };
   return {

@@ -1,4 +1,5 @@
 import { applyEffectsToBonuses, type BonusRecord } from '../content/effects';
+import { LIVING_LEVELS } from '../content/living-levels';
 import type { StratumId } from '../content/records';
 import { capMagnitude, getCurrentLevel, type IdeologyEvaluationContext } from './effects';
 import type {
@@ -91,7 +92,9 @@ export function getConverterSourceValue(converter: IdeologyConverter, context: I
   }
 }
 
-const LIVING_TIERS: Readonly<Record<string, number>> = { 赤贫: 0, 贫困: 1, 温饱: 2, 小康: 3, 富裕: 4, 奢华: 5 };
+const LIVING_TIERS: Readonly<Record<string, number>> = Object.fromEntries(
+  LIVING_LEVELS.map((level, rank) => [level, rank]),
+);
 
 export function countPopByLivingTier(
   { popStructure, classLivingStandard }: Pick<IdeologyEvaluationContext, 'popStructure' | 'classLivingStandard'>,

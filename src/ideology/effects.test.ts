@@ -16,6 +16,7 @@ const context = (differences: Partial<IdeologyEvaluationContext> = {}): Ideology
   epoch: 2,
   techsUnlocked: ['barter', 'pottery'],
   resources: { silver: 100, food: 30 },
+  prices: {},
   completedChains: 14,
   buildingCategoryCounts: { industry: 54, all: 60 },
   buildingCounts: {},
@@ -130,6 +131,17 @@ describe('conditional bonuses', () => {
     ],
   ])('%s', (_, effect, production) => {
     expect(trigger([effect], {}, ['rival']).bonuses.productionBonus).toBeCloseTo(production, 5);
+  });
+
+  it('look at the stocks from above and from below', () => {
+    const moderation: TriggerEffect = {
+      type: 'resource_threshold',
+      resource: 'food',
+      above: { threshold: 40, bonus: { production: 0.2 } },
+      below: { threshold: 20, bonus: { production: -0.1 } },
+    };
+    const production = (food: number) => trigger([moderation], { resources: { food } }).bonuses.productionBonus;
+    expect([20, 30, 40].map(production)).toEqual([-0.1, 0, 0.2]);
   });
 
   it('drains what is there, and only then rewards', () => {

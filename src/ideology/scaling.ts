@@ -200,8 +200,10 @@ export function scaleIdeologyAmount(request: {
   resource?: string;
   context: Context;
   mode?: 'reward' | 'drain';
+  /** Of a good that is weighed like silver: a dear harvest would else be asked for a hundred times over. */
+  price?: number;
 }): number {
-  const { context, mode = 'reward' } = request;
+  const { context, mode = 'reward', price = 1 } = request;
   const amount = toFiniteNumber(request.amount);
   if (!isScaled(amount, context)) return amount;
   const resource = measuredAs(request.resource ?? 'silver');
@@ -210,7 +212,8 @@ export function scaleIdeologyAmount(request: {
     recentAverageFor(resource, context.recentAverages),
     context.epochBaseline[`${resource}Reward`],
   );
-  return Math.max(amount, Math.round(income * ratio * context.compositeScale));
+  const worth = income * ratio * context.compositeScale;
+  return Math.max(amount, Math.round(resource === 'silver' ? worth / price : worth));
 }
 
 export function scaleIdeologyThreshold(request: { threshold: number; resource?: string; context: Context }): number {

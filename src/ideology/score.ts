@@ -1,5 +1,6 @@
 import { DAYS_PER_YEAR } from '../content/calendar';
 import type { PerBuilding, PerStratum, StratumId } from '../content/records';
+import { pickWeighted } from '../platform/dice';
 import { toFiniteNumber } from '../platform/numbers';
 import { getIdeology, IDEOLOGIES } from './catalogue';
 import { MAX_IDEOLOGY_LEVEL } from './collection';
@@ -186,12 +187,7 @@ interface Weighted {
 }
 
 export function weightedPick<T extends { weight: number }>(entries: readonly T[]): T | undefined {
-  let rest = Math.random() * entries.reduce((sum, { weight }) => sum + weight, 0);
-  for (const entry of entries) {
-    rest -= entry.weight;
-    if (rest <= 0) return entry;
-  }
-  return entries.at(-1);
+  return pickWeighted(entries, ({ weight }) => weight);
 }
 
 /** A pick that leans away from eras already drawn. */

@@ -1,6 +1,16 @@
-/** One of a list that is not empty. */
+/** One of a list. For a list that may be empty ask for `T | undefined`. */
 export function pickOne<T>(list: readonly T[]): T {
   return list[Math.floor(Math.random() * list.length)] as T;
+}
+
+/** So many of a list, in the order in which they were drawn; all of them when there are no more. */
+export function pickSome<T>(list: readonly T[], count: number): T[] {
+  const left = [...list];
+  const picked: T[] = [];
+  while (picked.length < count && left.length > 0) {
+    picked.push(...left.splice(Math.floor(Math.random() * left.length), 1));
+  }
+  return picked;
 }
 
 /** One of a list, the heavier the likelier; the first one when nothing weighs anything. */
@@ -10,7 +20,8 @@ export function pickWeighted<T>(list: readonly T[], weigh: (entry: T) => number)
     left -= weigh(entry);
     if (left <= 0) return entry;
   }
-  return list[0];
+  // Sums of fractions may leave a hair.
+  return list.at(-1);
 }
 
 /** A whole number, both ends included. */

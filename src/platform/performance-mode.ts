@@ -21,7 +21,6 @@ const STRONG_RENDERERS = [
 ];
 
 let lowPerformanceFlag: boolean | undefined;
-let initialised = false;
 let mobileDeviceFlag: boolean | undefined;
 
 const hasPage = (): boolean => typeof window !== 'undefined' && typeof navigator !== 'undefined';
@@ -83,15 +82,10 @@ export function settlePerformanceMode(mode: PerformanceMode): boolean {
   return lowPerformanceFlag;
 }
 
+/** The decision for this page; the first call makes it from the stored mode. */
 export function initPerformanceMode(): boolean {
-  if (!initialised || lowPerformanceFlag === undefined) {
-    initialised = true;
-    return settlePerformanceMode(readPerformanceMode());
-  }
-  return lowPerformanceFlag;
+  return lowPerformanceFlag ?? settlePerformanceMode(readPerformanceMode());
 }
 
 /** Read by the loop for every day: in low mode the scheduled steps of the world are stretched. */
-export function isLowPerformanceActive(): boolean {
-  return lowPerformanceFlag ?? initPerformanceMode();
-}
+export const isLowPerformanceActive = initPerformanceMode;

@@ -1,3 +1,4 @@
+import { DAYS_PER_YEAR } from '../content/calendar';
 import { pickOne } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
 import { spansMultipleOf } from './day-span';
@@ -354,8 +355,6 @@ export interface StabilityUpdate {
   events: CivilWarEvent[];
 }
 
-const YEAR = 360;
-
 /** Once a year a nation sees how it has done since the last one; the first time it only takes note. */
 function reviewYear({ wealth, wealthLastYear }: Nation): Partial<Nation> {
   const economicGrowth = wealthLastYear ? Math.round(100 * (wealth / wealthLastYear - 1)) : 0;
@@ -367,7 +366,7 @@ export function updateNationStability(
   nations: readonly Nation[],
   { daysElapsed: day = 0, previousDay = day - 1 }: { daysElapsed?: number; previousDay?: number },
 ): StabilityUpdate {
-  const isNewYear = spansMultipleOf(YEAR, previousDay, day);
+  const isNewYear = spansMultipleOf(DAYS_PER_YEAR, previousDay, day);
   const updates: NationUpdate[] = [];
   const events: CivilWarEvent[] = [];
   for (const nation of nations) {

@@ -1,5 +1,5 @@
 import { DISCOVERY_CONFIG } from '../content/balance';
-import { pickOne } from '../platform/dice';
+import { pickOne, pickSome } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
 import { existsIn, isAlive } from './existence';
 import type { Nation } from './records';
@@ -17,16 +17,6 @@ function isKnownTo(nation: Nation, discoverer: string): boolean {
 
 function introduceTo(nation: Nation, discoverer: string): void {
   nation._discoveredBy = { ...nation._discoveredBy, [discoverer]: true };
-}
-
-/** So many of a list, drawn at random. */
-function drawSome<T>(list: readonly T[], count: number): T[] {
-  const left = [...list];
-  const drawn: T[] = [];
-  while (drawn.length < count && left.length > 0) {
-    drawn.push(...left.splice(Math.floor(Math.random() * left.length), 1));
-  }
-  return drawn;
 }
 
 interface EpochDiscovery {
@@ -50,7 +40,7 @@ export function unlockNationsForEpoch({ nations, newEpoch, logs = [], discoverer
   );
   const { EPOCH_UNLOCK_RATIO, MIN_UNLOCK_COUNT, MAX_UNLOCK_COUNT } = DISCOVERY_CONFIG;
   const count = clampFinite(Math.ceil(candidates.length * EPOCH_UNLOCK_RATIO), MIN_UNLOCK_COUNT, MAX_UNLOCK_COUNT);
-  const discoveredNations = drawSome(candidates, count);
+  const discoveredNations = pickSome(candidates, count);
   for (const nation of discoveredNations) {
     if (discoverer === 'player') {
       nation.discovered = true;

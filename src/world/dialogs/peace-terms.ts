@@ -34,11 +34,11 @@ export const getCession = (population: number, share: number, least: number): nu
   Math.min(MAX_POPULATION_CESSION, Math.max(least, Math.floor(population * share)));
 
 /** "26银币，持续1095天（共2.8万银币）" */
-export function describeInstallments(lumpSum: number): { dailyAmount: number; text: string } {
-  const { dailyAmount, totalAmount, durationDays } = createInstallmentPlan(lumpSum);
+export function describeInstallments(lumpSum: number, most?: number): { dailyAmount: number; text: string } {
+  const { dailyAmount, durationDays } = createInstallmentPlan(lumpSum, most);
   return {
     dailyAmount,
-    text: `每日${formatAmount(dailyAmount)}银币，持续${durationDays}天（共${formatAmount(totalAmount)}银币）`,
+    text: `每日${formatAmount(dailyAmount)}银币，持续${durationDays}天（共${formatAmount(dailyAmount * durationDays)}银币）`,
   };
 }
 

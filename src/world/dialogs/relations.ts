@@ -90,6 +90,9 @@ const labelTreaty = ({ type }: Partial<Treaty>): string => {
   return type ? (Object.hasOwn(labels, type) ? (labels[type] ?? type) : type) : '条约';
 };
 
+/** Some kinds are called a treaty by themselves. */
+const titleTreaty = (label: string): string => (/(条约|协定|协议)$/.test(label) ? label : `${label}条约`);
+
 function pickTreatyIcon({ type }: Partial<Treaty>): string {
   if (type === 'academic_exchange') return 'BookOpen';
   if (type && OPEN_MARKET_TREATY_TYPES.includes(type)) return 'Store';
@@ -106,7 +109,7 @@ export function createTreatyProposalEvent(nation: Nation, treaty: ProposedTreaty
   const days = Math.max(1, Math.floor(toFiniteNumber(treaty.durationDays) || 365));
   const maintenance = Math.floor(sanitizeAmount(treaty.maintenancePerDay));
   const description = [
-    `${name}的使者请求与你签署《${label}条约》。`,
+    `${name}的使者请求与你签署《${titleTreaty(label)}》。`,
     '',
     '条约主要条款:',
     `• 类型: ${label}`,
@@ -131,11 +134,15 @@ export function createTreatyResultEvent(
   const { name } = nation;
   const label = labelTreaty(treaty);
   const texts = accepted
-    ? { name: `${name}同意签署：${label}`, icon: 'FileCheck', description: `${name}同意了，《${label}条约》已经生效。` }
+    ? {
+        name: `${name}同意签署：${label}`,
+        icon: 'FileCheck',
+        description: `${name}同意了，《${titleTreaty(label)}》已经生效。`,
+      }
     : {
         name: `${name}拒绝条约：${label}`,
         icon: 'FileX',
-        description: `${name}拒绝签署《${label}条约》。不妨先改善关系，或者调整条件后再试。`,
+        description: `${name}拒绝签署《${titleTreaty(label)}》。不妨先改善关系，或者调整条件后再试。`,
       };
   return createDialog(accepted ? 'treaty_accepted' : 'treaty_rejected', nation, texts, [
     createOption('acknowledge', accepted ? '确认' : '了解', accepted ? '条约生效' : '确认', () => onAcknowledge()),

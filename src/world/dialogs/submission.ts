@@ -62,7 +62,7 @@ export function createRebelDemandEvent(
       createOption(
         'accept_subsidy',
         '强制补贴',
-        `未来一年每日向${names}支付 ${formatAmount(daily)} 银币${sharing}，共 ${formatAmount(total)} 银币`,
+        `未来一年每日向${names}支付 ${formatAmount(daily)} 银币${sharing}，共 ${formatAmount(daily * 365)} 银币`,
         accept({
           demandType: 'subsidy',
           demandAmount: total,

@@ -20,6 +20,19 @@ it.each([460, 500])('speaks of annexation at a war score of %i as the terms allo
   expect(String(description).includes('可以要求吞并')).toBe(canAnnex);
 });
 
+it.each([
+  [50, '超过 50，便可索要赔款', 'demand_standard'],
+  [150, '超过 150，还可强制对方开放市场', 'demand_open_market'],
+  [299, '达到 300，还可要求对方成为附庸', 'demand_vassal'],
+  [499, '达到 500，还可吞并对方', 'demand_annex'],
+])('promises at a war score of %i what the next point brings', (score, promise, id) => {
+  const propose = (warScore: number) =>
+    createPlayerPeaceProposalEvent(nation({}), warScore, 0, 0, { epoch: 5 }, () => {});
+  expect(String(propose(score).description)).toContain(promise);
+  expect(propose(score).options.map((option) => option.id)).not.toContain(id);
+  expect(propose(score + 1).options.map((option) => option.id)).toContain(id);
+});
+
 it('greys instalments of which the treasury cannot pay the first', () => {
   const listOpen = (silver: number): string[] =>
     createPlayerPeaceProposalEvent(nation({}), -100, 0, 0, { silver }, () => {})
@@ -35,4 +48,16 @@ it('reckons what peace costs by the wealth of the enemy, not by that of the play
       ({ id }) => id === 'pay_high',
     )?.description;
   expect([price(1000), price(27_000_000)]).toEqual(['向对方一次性支付1.4万银币', '向对方一次性支付486万银币']);
+});
+
+it.each([10, 100, 200, 600])('asks a poor nation at a war score of %i for no more than it has or earns', (score) => {
+  const tribe = nation({ population: 50, wealth: 2000, gdp: 365, enemyLosses: 40, warDuration: 40 });
+  const asked = new Map<unknown, unknown>();
+  const { options } = createEnemyPeaceRequestEvent(tribe, 26_680, score, (_, term, silver) => asked.set(term, silver));
+  const own = createPlayerPeaceProposalEvent(tribe, score, 40, 40, {}, (term, silver) => asked.set(term, silver));
+  for (const { callback } of [...options, ...own.options]) callback?.();
+  for (const term of ['standard', 'demand_more', 'demand_standard', 'demand_high']) {
+    expect(asked.get(term) ?? 2000).toBe(2000);
+  }
+  for (const term of ['installment', 'demand_installment']) expect(asked.get(term) ?? 3).toBe(3);
 });

@@ -2,7 +2,8 @@ import type { DiplomaticEvent, EventOption } from '../../events/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import {
   calculateWarReparation,
-  estimateEnemyWealth,
+  getPayableAtOnce,
+  getPayableInInstallments,
   OPEN_MARKET_DEMAND_DAYS,
   SURRENDER_WAR_SCORE,
   VASSAL_DEMAND_WAR_SCORE,
@@ -62,12 +63,12 @@ export function createEnemyPeaceRequestEvent(
     Math.max(0, warScore),
     nation.enemyLosses,
     nation.warDuration,
-    estimateEnemyWealth(nation),
+    nation.wealth,
     'demanding',
   );
   const base = offeredAmount > 0 ? offeredAmount : levels.standard;
   const usual = warScore > DECISIVE_WAR_SCORE ? 0 : warScore > CLEAR_WAR_SCORE ? levels.standard : levels.low;
-  const offered = Math.max(base, usual);
+  const offered = getPayableAtOnce(nation, Math.max(base, usual));
   const people = terms.getEnemyPopulation(nation);
 
   const demand = (id: string, text: string, description: string, term: string, amount: number): EventOption =>
@@ -81,22 +82,21 @@ export function createEnemyPeaceRequestEvent(
     return demand('demand_population', text, `对方割让${formatAmount(number)}人口及其土地`, 'population', number);
   };
   const installments = (text: string, lump: number): EventOption => {
-    const plan = terms.describeInstallments(lump);
+    const plan = terms.describeInstallments(lump, getPayableInInstallments(nation));
     return demand('demand_installment', text, plan.text, 'installment', plan.dailyAmount);
   };
   const openMarket = (): EventOption =>
     demand('demand_open_market', '强制开放市场', terms.OPEN_MARKET_TEXT, 'open_market', OPEN_MARKET_DEMAND_DAYS);
-  const payment = (id: string, text: string, lead: string, amount: number, term = 'standard'): EventOption =>
-    demand(id, text, `${lead}${formatAmount(amount)}银币`, term, amount);
+  const payment = (id: string, text: string, lead: string, lump: number, term = 'standard'): EventOption => {
+    const silver = getPayableAtOnce(nation, lump);
+    return demand(id, text, `${lead}${formatAmount(silver)}银币`, term, silver);
+  };
   /** After a long war a harsh claim is far above what the nation has offered. */
-  const claim = (text: string, lump: number, factor: number, raise: string): EventOption =>
-    payment(
-      'demand_more',
-      text,
-      `${lump > base * factor ? '远高于对方的出价' : raise}，一次性支付`,
-      lump,
-      'demand_more',
-    );
+  const claim = (text: string, lump: number, factor: number, raise: string): EventOption => {
+    const isAll = getPayableAtOnce(nation, lump) < Math.floor(lump);
+    const lead = isAll ? '对方倾其所有' : lump > base * factor ? '远高于对方的出价' : raise;
+    return payment('demand_more', text, `${lead}，一次性支付`, lump, 'demand_more');
+  };
 
   const options: EventOption[] = [];
   if (warScore >= SURRENDER_WAR_SCORE) {
@@ -197,10 +197,23 @@ export function createPlayerPeaceProposalEvent(
     {
       name: `向${name}提出和谈`,
       icon: 'HandHeart',
-      description: paragraphs(state, `当前战争分数：${Math.round(warScore)}。请选择要提出的条件。`),
+      description: paragraphs(
+        state,
+        `当前战争分数：${Math.round(warScore)}。请选择要提出的条件。`,
+        describeNextDemand(warScore),
+      ),
     },
     options,
   );
+}
+
+/** What a little more patience would bring: it tells the player whether to sign today. */
+function describeNextDemand(warScore: number): string {
+  if (warScore < -CLEAR_WAR_SCORE || warScore >= SURRENDER_WAR_SCORE) return '';
+  if (warScore <= CLEAR_WAR_SCORE) return `战争分数超过 ${CLEAR_WAR_SCORE}，便可索要赔款或人口。`;
+  if (warScore <= DECISIVE_WAR_SCORE) return `战争分数超过 ${DECISIVE_WAR_SCORE}，还可强制对方开放市场。`;
+  if (warScore < VASSAL_DEMAND_WAR_SCORE) return `战争分数达到 ${VASSAL_DEMAND_WAR_SCORE}，还可要求对方成为附庸。`;
+  return `战争分数达到 ${SURRENDER_WAR_SCORE}，还可吞并对方。`;
 }
 
 function listDemands(
@@ -209,14 +222,17 @@ function listDemands(
   { epoch = 0 }: PlayerWarContext,
   onChoose: ProposalChoice,
 ): EventOption[] {
-  const levels = calculateWarReparation(warScore, enemyLosses, warDuration, estimateEnemyWealth(nation), 'demanding');
+  const levels = calculateWarReparation(warScore, enemyLosses, warDuration, nation.wealth, 'demanding');
   const people = terms.getEnemyPopulation(nation);
   const choose = (id: string, text: string, description: string, value: number | string): EventOption =>
     createOption(id, text, description, () => onChoose(id, value));
-  const pay = (id: string, text: string, amount: number): EventOption =>
-    choose(id, text, `要求对方一次性支付${formatAmount(amount)}银币`, amount);
+  const pay = (id: string, text: string, lump: number): EventOption => {
+    const silver = getPayableAtOnce(nation, lump);
+    const all = silver < Math.floor(lump) ? '（对方的全部银币）' : '';
+    return choose(id, text, `要求对方一次性支付${formatAmount(silver)}银币${all}`, silver);
+  };
   const installments = (text: string, lump: number): EventOption => {
-    const plan = terms.describeInstallments(lump);
+    const plan = terms.describeInstallments(lump, getPayableInInstallments(nation));
     return choose('demand_installment', text, plan.text, plan.dailyAmount);
   };
   const cession = (text: string, share: number, least: number): EventOption => {
@@ -257,6 +273,20 @@ function listDemands(
   ];
 }
 
+/** The player promises what he can begin to pay. */
+function offerInstallments(
+  id: string,
+  text: string,
+  lump: number,
+  silver: number,
+  onChoose: (id: string, value: number) => void,
+): EventOption {
+  const { dailyAmount, text: price } = terms.describeInstallments(lump);
+  const isTooMuch = dailyAmount > silver;
+  const description = `${price}${isTooMuch ? '（国库付不起首日款项）' : ''}`;
+  return createOption(id, text, description, () => onChoose(id, dailyAmount), isTooMuch ? { disabled: true } : {});
+}
+
 function listOffers(
   nation: Nation,
   { warScore, warDuration, enemyLosses }: WarFigures,
@@ -265,7 +295,7 @@ function listOffers(
 ): EventOption[] {
   const { silver = Number.POSITIVE_INFINITY } = context;
   const deficit = Math.max(0, -warScore);
-  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, estimateEnemyWealth(nation), 'offering');
+  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, nation.wealth, 'offering');
   const choose = (id: string, text: string, description: string, value: number, disabled = false): EventOption =>
     createOption(id, text, description, () => onChoose(id, value), disabled ? { disabled } : {});
   const pay = (id: string, text: string, amount: number): EventOption => {
@@ -273,12 +303,8 @@ function listOffers(
     const description = `向对方一次性支付${formatAmount(amount)}银币${isTooMuch ? '（国库不足）' : ''}`;
     return choose(id, text, description, amount, isTooMuch);
   };
-  const installments = (id: string, text: string, lump: number): EventOption => {
-    const plan = terms.describeInstallments(lump);
-    const isTooMuch = plan.dailyAmount > silver;
-    const description = `${plan.text}${isTooMuch ? '（国库付不起首日款项）' : ''}`;
-    return choose(id, text, description, plan.dailyAmount, isTooMuch);
-  };
+  const installments = (id: string, text: string, lump: number): EventOption =>
+    offerInstallments(id, text, lump, silver, onChoose);
   const cession = (share: number): EventOption => {
     const number = terms.getCession(terms.getPlayerPopulation(context), share, 3);
     return choose('offer_population', '割地求和', `向对方割让${formatAmount(number)}人口及其土地`, number);
@@ -367,7 +393,6 @@ export function createAISurrenderDemandEvent(
   const { silver = Number.POSITIVE_INFINITY } = context;
   const score = Math.abs(toFiniteNumber(warScore));
   const { id, amount, share } = getSurrenderTerms(nation, warScore, context);
-  const plan = terms.describeInstallments(amount);
   const options = [
     createOption(
       id,
@@ -376,7 +401,7 @@ export function createAISurrenderDemandEvent(
       () => onChoose(id, amount),
       { ...(amount > silver && { disabled: true }) },
     ),
-    createOption('pay_installment', '请求分期赔款', plan.text, () => onChoose('pay_installment', plan.dailyAmount)),
+    offerInstallments('pay_installment', '请求分期赔款', amount, silver, onChoose),
   ];
   if (share > 0) {
     const people = terms.getCession(terms.getPlayerPopulation(context), share, 3);

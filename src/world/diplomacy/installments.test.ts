@@ -4,10 +4,12 @@ import { addSilverWithCallback, collectInstallmentPayment, createInstallmentPlan
 
 it('spreads a sum over instalments', () => {
   expect(createInstallmentPlan(1000)).toEqual({ totalAmount: 3500, dailyAmount: 4, durationDays: 1095 });
+  expect(createInstallmentPlan(1000, 2000)).toEqual({ totalAmount: 2000, dailyAmount: 2, durationDays: 1095 });
 });
 
-it('collects reparations day by day and ends the plan', () => {
-  const debtor = nation({ installmentPayment: { amount: 10, remainingDays: 3, totalAmount: 30, paidAmount: 0 } });
+it('collects reparations day by day while there is silver, and ends the plan', () => {
+  const installmentPayment = { amount: 10, remainingDays: 3, totalAmount: 30, paidAmount: 0 };
+  const debtor = nation({ wealth: 24, installmentPayment });
   const resources = { silver: 5 };
   const logs: string[] = [];
   const booked: [number, string][] = [];
@@ -19,11 +21,11 @@ it('collects reparations day by day and ends the plan', () => {
       onTreasuryChange: (change, reason) => booked.push([change, reason]),
     }),
   );
-  expect(paid).toEqual([10, 10, 10, 0]);
-  expect(resources.silver).toBe(35);
-  expect(booked).toEqual(new Array(3).fill([10, 'installment_payment_income']));
+  expect(paid).toEqual([10, 10, 4, 0]);
+  expect([resources.silver, debtor.wealth]).toEqual([29, 0]);
+  expect(booked.map(([change]) => change)).toEqual([10, 10, 4]);
   expect(debtor.installmentPayment).toBeUndefined();
-  expect(logs).toEqual(['💰 曙光部落 完成了所有分期赔款支付（共30银币）。']);
+  expect(logs).toEqual(['💰 曙光部落 完成了所有分期赔款支付（共24银币）。']);
 });
 
 it('books only the silver that the treasury had', () => {

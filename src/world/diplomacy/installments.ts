@@ -12,8 +12,9 @@ interface InstallmentPlan {
   durationDays: number;
 }
 
-export function createInstallmentPlan(lumpSum?: number): InstallmentPlan {
-  const totalAmount = Math.ceil(toFiniteNumber(lumpSum) * INSTALLMENT_CONFIG.TOTAL_MULTIPLIER);
+/** `most`: all that the debtor can pay in that time. */
+export function createInstallmentPlan(lumpSum?: number, most = Number.POSITIVE_INFINITY): InstallmentPlan {
+  const totalAmount = Math.ceil(Math.min(most, toFiniteNumber(lumpSum) * INSTALLMENT_CONFIG.TOTAL_MULTIPLIER));
   const durationDays = INSTALLMENT_CONFIG.DURATION_DAYS;
   return { totalAmount, dailyAmount: Math.ceil(totalAmount / durationDays), durationDays };
 }
@@ -39,18 +40,20 @@ interface InstallmentDay {
   onTreasuryChange?: TreasuryRecorder;
 }
 
-/** Today's part of the reparations that a nation owes the player. Returns the silver received. */
+/** Today's part of the reparations that a nation owes the player, as far as it has it. Returns the silver received. */
 export function collectInstallmentPayment({ nation, resources, logs, onTreasuryChange }: InstallmentDay): number {
   const plan = nation.installmentPayment;
   if (!plan || !(plan.remainingDays > 0)) return 0;
-  const amount = sanitizeAmount(plan.amount);
+  const amount = Math.min(sanitizeAmount(plan.amount), Math.floor(sanitizeAmount(nation.wealth)));
+  nation.wealth -= amount;
   addSilverWithCallback(resources, amount, 'installment_payment_income', onTreasuryChange);
   const remainingDays = plan.remainingDays - 1;
+  const paidAmount = toFiniteNumber(plan.paidAmount) + amount;
   if (remainingDays > 0) {
-    nation.installmentPayment = { ...plan, remainingDays, paidAmount: toFiniteNumber(plan.paidAmount) + amount };
+    nation.installmentPayment = { ...plan, remainingDays, paidAmount };
   } else {
     nation.installmentPayment = undefined;
-    logs.push(`💰 ${nation.name} 完成了所有分期赔款支付（共${toFiniteNumber(plan.totalAmount)}银币）。`);
+    logs.push(`💰 ${nation.name} 完成了所有分期赔款支付（共${paidAmount}银币）。`);
   }
   return amount;
 }

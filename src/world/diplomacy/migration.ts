@@ -1,6 +1,7 @@
 import type { PerResource, PerStratum, StratumId } from '../../content/records';
 import { getStratumName } from '../../content/strata';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { hasForeignWar } from '../../war/ai/foreign-war-records';
 import type { Nation } from '../records';
 import { isNationVisible } from '../visibility';
 import { isDiplomacyUnlocked } from './config';
@@ -220,19 +221,33 @@ function listFlows(nation: Nation, month: MigrationMonth): [MigrationType, numbe
   return flows;
 }
 
-function hasForeignWar({ foreignWars }: Nation): boolean {
-  for (const id in foreignWars) if (foreignWars[id]?.isAtWar) return true;
-  return false;
+/** Countries that a line names; from the others people came too. */
+const NAMED_ORIGINS = 3;
+
+/** One line for each way of coming: of some fifty countries only the largest are named. */
+export function formatMigrationLogs(events: readonly MigrationEvent[] | null | undefined): string[] {
+  const arrivals = new Map<MigrationType, Inflow[]>();
+  const others: string[] = [];
+  for (const event of events ?? []) {
+    if (event.type === 'info') others.push(event.message);
+    else if ('direction' in event) {
+      const { name } = MIGRATION_TYPES[event.type];
+      others.push(`📤 ${name}：${event.amount}名${getStratumName(event.stratum)}人口移居海外`);
+    } else arrivals.set(event.type, [...(arrivals.get(event.type) ?? []), event]);
+  }
+  return [...Array.from(arrivals, ([type, inflows]) => describeArrivals(type, inflows)), ...others];
 }
 
-export function formatMigrationLogs(events: readonly MigrationEvent[] | null | undefined): string[] {
-  return (events ?? []).map((event) => {
-    if (event.type === 'info') return event.message;
-    const label = MIGRATION_TYPES[event.type].name;
-    return 'direction' in event
-      ? `📤 ${label}：${event.amount}名${getStratumName(event.stratum)}人口移居海外`
-      : `📥 ${label}：${event.amount}人从${event.sourceNation}移入`;
-  });
+function describeArrivals(type: MigrationType, inflows: readonly Inflow[]): string {
+  const { name } = MIGRATION_TYPES[type];
+  const count = (flows: readonly Inflow[]): number => flows.reduce((sum, { amount }) => sum + amount, 0);
+  const largest = inflows.toSorted((one, other) => other.amount - one.amount);
+  const [first] = largest;
+  if (first && largest.length === 1) return `📥 ${name}：${first.amount}人从${first.sourceNation}移入`;
+  const origins = largest.slice(0, NAMED_ORIGINS).map(({ sourceNation, amount }) => `${sourceNation}${amount}人`);
+  const rest = largest.slice(NAMED_ORIGINS);
+  if (rest.length > 0) origins.push(`其余${rest.length}国${count(rest)}人`);
+  return `📥 ${name}：${count(inflows)}人移入（${origins.join('、')}）`;
 }
 
 /** The player's people after some have come and others gone. */

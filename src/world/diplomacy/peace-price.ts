@@ -1,5 +1,8 @@
-import { toFiniteNumber } from '../../platform/numbers';
+import { DAYS_PER_YEAR } from '../../content/calendar';
+import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { getNationAnnualOutput } from '../economy/metrics';
 import type { Nation } from '../records';
+import { INSTALLMENT_CONFIG } from './installments';
 
 // What a war's end costs the side that lost it.
 
@@ -21,7 +24,6 @@ export const MAX_POPULATION_CESSION = 5000;
 export const OPEN_MARKET_DEMAND_YEARS = 3;
 /** Treaty years have 365 days, unlike the calendar's 360. */
 export const OPEN_MARKET_DEMAND_DAYS = OPEN_MARKET_DEMAND_YEARS * 365;
-export const MIN_ENEMY_WEALTH_ESTIMATE = 50_000;
 
 const REPARATION_RULES = {
   high: { perLoss: 80, perDay: 25, wealthShare: 0.18, minimum: 600 },
@@ -67,12 +69,10 @@ export function calculateSimpleOfferingReparation(warScore?: number, warDuration
   return calculateOfferingReparation(warScore, 0, warDuration, wealth);
 }
 
-/** The wealth against which the player's peace terms are reckoned. */
-export function estimateEnemyWealth(nation?: Partial<Nation> | null): number {
-  return Math.max(
-    MIN_ENEMY_WEALTH_ESTIMATE,
-    toFiniteNumber(nation?.wealth),
-    Math.floor(toFiniteNumber(nation?.wealthTemplate) / 2),
-    Math.floor(toFiniteNumber(nation?.foreignPower?.wealthFactor) * 50_000),
-  );
-}
+/** Whatever the war has earned: a beaten nation pays no more than the silver it has. */
+export const getPayableAtOnce = (nation: Pick<Nation, 'wealth'>, amount: number): number =>
+  Math.floor(Math.min(amount, sanitizeAmount(nation.wealth)));
+
+/** Over the years of its instalments it also pays with what it earns meanwhile. */
+export const getPayableInInstallments = (nation: Nation): number =>
+  sanitizeAmount(nation.wealth) + (getNationAnnualOutput(nation, 0) * INSTALLMENT_CONFIG.DURATION_DAYS) / DAYS_PER_YEAR;

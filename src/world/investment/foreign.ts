@@ -1,6 +1,7 @@
 import { getBuilding, getBuildingName } from '../../content/buildings';
 import type { PerBuilding, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { sumValues, toFiniteNumber } from '../../platform/numbers';
+import { indexById } from '../../platform/records';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import type { ForeignInvestment, Nation, Organization } from '../records';
 import { isPlayerVassal } from '../vassals/player-vassal';
@@ -107,7 +108,7 @@ export function processForeignInvestments(question: ForeignDay): ForeignDayResul
     marketChanges: {},
     relationChanges: getPolicyRelationChanges(question),
   };
-  const owners = new Map(nations.map((nation) => [nation.id, nation]));
+  const owners = indexById(nations);
   const host: InvestmentHost = {
     market: question.playerMarket,
     inventories: question.playerResources,

@@ -4,14 +4,11 @@ import { BUILDINGS_BY_ID } from '../../content/buildings';
 import { fixDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import type { InvestmentStrategy, OverseasInvestment } from '../records';
+import { establishOverseasInvestment, getInvestmentCost } from './founding';
 import { createOverseasInvestment } from './holdings';
-import {
-  calculateOverseasInvestmentSummary,
-  establishOverseasInvestment,
-  getInvestmentCost,
-  processOverseasInvestments,
-} from './overseas';
+import { processOverseasInvestments } from './overseas';
 import { calculateOverseasProfit, compareLaborCost } from './profit';
+import { calculateOverseasInvestmentSummary } from './summary';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -84,10 +81,10 @@ describe('a day of the ventures', () => {
     expect(one.totalProfit).toBeGreaterThan(0);
     expect(many.totalProfit).toBeCloseTo(15 * one.totalProfit);
     expect(many.profitByStratum.merchant).toBeCloseTo(many.totalProfit);
-    const daily = calculateOverseasInvestmentSummary(many.updatedInvestments);
-    expect(daily.byStratum.merchant?.dailyProfit).toBeCloseTo(
-      3 * calculateOverseasInvestmentSummary(one.updatedInvestments).estimatedDailyProfit,
-    );
+    const { estimatedDailyProfit: daily } = calculateOverseasInvestmentSummary(one.updatedInvestments);
+    const summary = calculateOverseasInvestmentSummary(many.updatedInvestments);
+    expect(summary.byStratum.merchant?.dailyProfit).toBeCloseTo(3 * daily);
+    expect(summary.estimatedMonthlyProfit).toBeCloseTo(90 * daily);
   });
 
   it('stands still for enemies, broken treaties and lost hosts', () => {

@@ -1,29 +1,18 @@
-import { getBuilding, getBuildingName } from '../../content/buildings';
-import type { BuildingDefinition, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import { getBuildingName } from '../../content/buildings';
+import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { getStratum, getStratumName } from '../../content/strata';
-import { sumValues, toFiniteNumber } from '../../platform/numbers';
+import { toFiniteNumber } from '../../platform/numbers';
+import { getOrCreate, indexById } from '../../platform/records';
 import { spansMultipleOf } from '../day-span';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
-import type {
-  ForeignInvestment,
-  InvestmentStrategy,
-  Nation,
-  NationInvestmentEffects,
-  Organization,
-  OverseasInvestment,
-  ResourceAmounts,
-} from '../records';
-import { isPlayerVassal } from '../vassals/player-vassal';
-import { consolidateOverseasInvestments, createOverseasInvestment, getInvestmentCount } from './holdings';
-import { getForeignInvestmentTaxRate, getVassalConfig } from './partners';
-import { canEstablishOverseasInvestment } from './permissions';
+import type { Nation, NationInvestmentEffects, Organization, OverseasInvestment, ResourceAmounts } from '../records';
+import { consolidateOverseasInvestments, getInvestmentCount } from './holdings';
+import { getForeignInvestmentTaxRate } from './partners';
 import { calculateOverseasProfit, getClosureChance } from './profit';
 
 /** What is left of the capital when a venture is closed. */
 const SALVAGE = 0.1;
-/** Buildings abroad cost more than at home. */
-const FOREIGN_BUILDING_COST_FACTOR = 1.5;
 
 interface OverseasDay {
   overseasInvestments: readonly OverseasInvestment[];
@@ -58,14 +47,6 @@ function addGoods(sums: ResourceAmounts, amounts: ResourceAmounts, factor: numbe
   }
 }
 
-function getOrCreate<T>(map: Map<string, T>, key: string, create: () => T): T {
-  const found = map.get(key);
-  if (found) return found;
-  const made = create();
-  map.set(key, made);
-  return made;
-}
-
 /** The player's strata run their buildings abroad and bring the profit home. */
 export function processOverseasInvestments(question: OverseasDay): OverseasDayResult {
   const { overseasInvestments, nations, daysElapsed } = question;
@@ -80,7 +61,7 @@ export function processOverseasInvestments(question: OverseasDay): OverseasDayRe
     playerInventoryChanges: {},
     nationInvestmentEffects: new Map(),
   };
-  const hosts = new Map(nations.map((nation) => [nation.id, nation]));
+  const hosts = indexById(nations);
   const enemies = new Set<Nation>();
   const kept: OverseasInvestment[] = [];
   for (const investment of overseasInvestments) {
@@ -217,120 +198,5 @@ function runVenture(
       laborShortage: day.inputAvailable ? 0 : 1,
       frozenProfit: toFiniteNumber(old?.frozenProfit),
     },
-  };
-}
-
-// --- Founding ---
-
-/** What a building costs its owners in another country: its goods at their base prices, or it would pay for itself in days. */
-export function getInvestmentCost(building: BuildingDefinition | undefined): number {
-  return sumValues(building?.baseCost, getResourceBasePrice) * FOREIGN_BUILDING_COST_FACTOR;
-}
-
-interface EstablishmentPlan {
-  targetNation: Nation;
-  buildingId: string;
-  ownerStratum: StratumId;
-  strategy?: InvestmentStrategy;
-  existingInvestments?: readonly OverseasInvestment[];
-  classWealth?: PerStratum;
-  organizations?: readonly Organization[];
-  daysElapsed?: number;
-}
-
-type Establishment =
-  | { success: true; investment: OverseasInvestment; cost: number; message: string }
-  | { success: false; message: string };
-
-/** The player founds an investment; the caller takes the cost from the owners. */
-export function establishOverseasInvestment(plan: EstablishmentPlan): Establishment {
-  const {
-    targetNation,
-    buildingId,
-    ownerStratum,
-    strategy,
-    existingInvestments,
-    organizations,
-    daysElapsed = 0,
-  } = plan;
-  const permission = canEstablishOverseasInvestment(
-    targetNation,
-    buildingId,
-    ownerStratum,
-    existingInvestments,
-    organizations,
-    daysElapsed,
-  );
-  if (!permission.canInvest) return { success: false, message: permission.reason };
-  const privileges = isPlayerVassal(targetNation) ? getVassalConfig(targetNation)?.economicPrivileges : undefined;
-  const building = getBuilding(buildingId);
-  const cost = getInvestmentCost(building) * (1 - (privileges?.investmentCostDiscount ?? 0));
-  if ((plan.classWealth?.[ownerStratum] ?? 0) < cost) {
-    return { success: false, message: `${getStratumName(ownerStratum)}阶层资金不足` };
-  }
-  const investment = createOverseasInvestment({
-    buildingId,
-    targetNationId: targetNation.id,
-    ownerStratum,
-    investmentAmount: cost,
-    strategy,
-  });
-  if (!investment) return { success: false, message: '无效的建筑类型' };
-  const message = `成功在 ${targetNation.name} 建立 ${building?.name}`;
-  return { success: true, investment: { ...investment, createdDay: daysElapsed }, cost, message };
-}
-
-// --- Figures for the screens ---
-
-interface InvestmentTotals {
-  count: number;
-  value: number;
-  /** A month. */
-  profit: number;
-  dailyProfit: number;
-}
-
-export interface InvestmentSummary {
-  /** Buildings. */
-  count: number;
-  totalValue: number;
-  estimatedDailyProfit: number;
-  estimatedMonthlyProfit: number;
-  byNation: Record<string, InvestmentTotals>;
-  byStratum: Record<string, InvestmentTotals>;
-}
-
-/** Sums up what is in operation, in either direction. */
-export function calculateOverseasInvestmentSummary(
-  investments: readonly (OverseasInvestment | ForeignInvestment)[] | null | undefined,
-): InvestmentSummary {
-  const byNation = new Map<string, InvestmentTotals>();
-  const byStratum = new Map<string, InvestmentTotals>();
-  const total: InvestmentTotals = { count: 0, value: 0, profit: 0, dailyProfit: 0 };
-  const createTotals = (): InvestmentTotals => ({ count: 0, value: 0, profit: 0, dailyProfit: 0 });
-  for (const investment of Array.isArray(investments) ? investments : []) {
-    if (investment?.status !== 'operating') continue;
-    const isOverseas = 'targetNationId' in investment;
-    const nationId = isOverseas ? investment.targetNationId : investment.ownerNationId;
-    const stratum = isOverseas ? investment.ownerStratum : investment.investorStratum;
-    const dailyProfit = toFiniteNumber(investment.operatingData?.profit);
-    for (const sums of [
-      total,
-      getOrCreate(byNation, nationId, createTotals),
-      getOrCreate(byStratum, stratum, createTotals),
-    ]) {
-      sums.count += getInvestmentCount(investment);
-      sums.value += toFiniteNumber(investment.investmentAmount);
-      sums.dailyProfit += dailyProfit;
-      sums.profit += 30 * dailyProfit;
-    }
-  }
-  return {
-    count: total.count,
-    totalValue: total.value,
-    estimatedDailyProfit: total.dailyProfit,
-    estimatedMonthlyProfit: total.profit,
-    byNation: Object.fromEntries(byNation),
-    byStratum: Object.fromEntries(byStratum),
   };
 }

@@ -29,6 +29,7 @@ describe('a nation becomes a vassal', () => {
     ],
     ['not when it is cool', 'vassal', { relation: 69 }, {}, '关系不足（需要 70）'],
     ['not when it is strong', 'vassal', { relation: 70, militaryStrength: 3 }, {}, '对方军事力量过强'],
+    ['when the player is far stronger', 'vassal', { relation: 70, militaryStrength: 3 }, { playerMilitary: 6 }, null],
     ['after a great victory', 'vassal', { isAtWar: true, relation: 0 }, { warScore: 800 }, null],
     ['not after a defeat', 'vassal', { isAtWar: true }, { warScore: -900 }, '战争分数不足（需要 800）'],
     [

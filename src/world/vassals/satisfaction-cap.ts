@@ -3,6 +3,7 @@ import type { VassalPolicyFamily } from '../diplomacy/config';
 import { getReputationClass, type ReputationClass } from '../diplomacy/reputation';
 import type { Nation, SocialClass } from '../records';
 import { getVassalPolicy } from './policies';
+import { SOCIAL_CLASSES } from './social-classes';
 
 // No class of a vassal can be happier than its place under the player allows.
 
@@ -66,7 +67,6 @@ interface SatisfactionCaps extends Record<SocialClass, number> {
   baseCap: number;
 }
 
-const CLASSES = ['elites', 'commoners', 'underclass'] as const;
 const REPUTATION_NAMES: Readonly<Record<ReputationClass, string>> = { good: '良好', neutral: '普通', bad: '恶劣' };
 
 interface RatioEffect {
@@ -97,14 +97,14 @@ export function calculateDynamicSatisfactionCap(nation: Nation, context: Suzerai
     caps.factors[socialClass].push({ name, value, desc });
   };
   const addToAll = (name: string, value: number, desc: string): void => {
-    for (const socialClass of CLASSES) add(socialClass, name, value, desc);
+    for (const socialClass of SOCIAL_CLASSES) add(socialClass, name, value, desc);
   };
 
   const policy = getVassalPolicy(nation);
   for (const [field, family, name] of POLICY_FAMILIES) {
     const rows: Readonly<Record<string, CapChange>> = policies[family];
     const row = Object.hasOwn(rows, policy[field]) ? rows[policy[field]] : undefined;
-    if (row) for (const socialClass of CLASSES) add(socialClass, name, row[socialClass], policy[field]);
+    if (row) for (const socialClass of SOCIAL_CLASSES) add(socialClass, name, row[socialClass], policy[field]);
   }
 
   const wealth = nation.wealth || 500;
@@ -129,6 +129,7 @@ export function calculateDynamicSatisfactionCap(nation: Nation, context: Suzerai
     const burden = Math.max(tribute.maxPenalty, percent * tribute.perPercentPenalty);
     addToAll('朝贡负担', burden, `${Math.round(percent)}%朝贡率`);
   }
-  for (const socialClass of CLASSES) caps[socialClass] = clampFinite(caps[socialClass], absoluteMin, absoluteMax);
+  for (const socialClass of SOCIAL_CLASSES)
+    caps[socialClass] = clampFinite(caps[socialClass], absoluteMin, absoluteMax);
   return caps;
 }

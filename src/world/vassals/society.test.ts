@@ -89,6 +89,9 @@ it('keeps stocks within what a nation holds, under both names', () => {
   expect(after.nationInventories?.food).toBeCloseTo(3 * target);
   expect(after.nationInventories?.wood).toBeGreaterThanOrEqual(5);
   expect(after.inventory).toEqual(after.nationInventories);
+  // What is enough stays as it is.
+  const enough = vassal({ nationInventories: { food: target }, wealth: 1000 });
+  expect(updateVassalNationDaily(enough).nationInventories?.food).toBe(Math.floor(target));
   const unpriced = vassal({ nationPrices: undefined });
   expect(updateVassalNationDaily(unpriced)).toBe(unpriced);
 });

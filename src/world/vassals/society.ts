@@ -7,10 +7,10 @@ import { computeNationResourcePrice, getNationInventoryTarget, getResourceIndex 
 import type { Nation, ResourceAmounts, SocialClass, SocialClassState, SocialStructure } from '../records';
 import { type CompleteVassalPolicy, getVassalPolicy } from './policies';
 import { calculateDynamicSatisfactionCap, type SuzerainContext } from './satisfaction-cap';
+import { SOCIAL_CLASSES } from './social-classes';
 
 // A vassal's three classes drift a little every day toward what its policies, tribute and wealth allow.
 
-export const SOCIAL_CLASSES = ['elites', 'commoners', 'underclass'] as const satisfies readonly SocialClass[];
 type PerClass = Readonly<Record<SocialClass, number>>;
 
 export const DEFAULT_CLASS_WEALTH_SHARES: PerClass = { elites: 0.55, commoners: 0.35, underclass: 0.1 };
@@ -29,7 +29,10 @@ const NOTHING = perClass(0, 0, 0);
 
 type ShareTable = Readonly<Record<string, PerClass>>;
 
-/** What policies move between the classes' shares of the wealth. Policies without a row move nothing. */
+/**
+ * What policies move between the classes' shares of the wealth; those without a row move nothing. Some rows belong to
+ * policies that nobody can choose any more: a vassal of an old save may still live under them.
+ */
 const WEALTH_EFFECTS: Readonly<Record<'labor' | 'tradePolicy' | 'governance' | 'investmentPolicy', ShareTable>> = {
   labor: {
     corvee: perClass(0.03, 0, -0.03),

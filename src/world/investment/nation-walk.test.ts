@@ -3,12 +3,9 @@ import { BUILDINGS_BY_ID } from '../../content/buildings';
 import { fixDice, seedDice } from '../../testing/dice';
 import { nation } from '../../testing/nation';
 import type { Nation } from '../records';
-import {
-  resetInvestmentCache,
-  selectBestInvestmentBuilding,
-  selectInboundInvestmentsBatch,
-  selectOutboundInvestmentsBatch,
-} from './selection';
+import { selectBestInvestmentBuilding, selectInboundInvestmentsBatch } from './inbound';
+import { resetInvestmentCache } from './nation-walk';
+import { selectOutboundInvestmentsBatch } from './outbound';
 
 beforeEach(() => {
   resetInvestmentCache();
