@@ -71,11 +71,11 @@ function wordMap(key: string, wording: MapWording, figures: object): DecreeEffec
 }
 
 function wordEffect(key: string, value: unknown): DecreeEffectText[] {
-  const isPlainObject = typeof value === 'object' && value !== null;
+  const isMap = typeof value === 'object' && value !== null;
   const wording = Object.hasOwn(MAP_WORDINGS, key) ? MAP_WORDINGS[key] : undefined;
-  if (wording && isPlainObject) return wordMap(key, wording, value);
+  if (wording && isMap) return wordMap(key, wording, value);
   const label = (Object.hasOwn(LABELS, key) && LABELS[key]) || key;
-  if (isPlainObject) return [{ text: label, isGood: true }];
+  if (isMap) return [{ text: label, isGood: true }];
   if (typeof value !== 'number') return [{ text: `${label}: ${value}`, isGood: true }];
   const shown = REDUCTIONS.has(key) ? -value : value;
   const isShare = key === 'maxPop' || REDUCTIONS.has(key) || Math.abs(value) < 1;

@@ -1,3 +1,4 @@
+import type { LivingLevel } from '../content/living-levels';
 import type { PerStratum, StratumId } from '../content/records';
 import { STRATA } from '../content/strata';
 import { clampFinite } from '../platform/numbers';
@@ -14,7 +15,7 @@ type LegitimacyLevel = (typeof LEGITIMACY_LEVELS)[keyof typeof LEGITIMACY_LEVELS
 export const COALITION_INFLUENCE_TARGET = 0.4;
 
 /** Those who rule expect to live well: it lowers the highest approval they give. */
-export const LIVING_STANDARD_PRESSURE: Readonly<Record<string, number>> = {
+export const LIVING_STANDARD_PRESSURE: Readonly<Record<LivingLevel, number>> = {
   赤贫: 25,
   贫困: 20,
   温饱: 15,
@@ -24,7 +25,7 @@ export const LIVING_STANDARD_PRESSURE: Readonly<Record<string, number>> = {
 };
 
 export function getLivingStandardPressure(level: string | null | undefined): number {
-  return level && Object.hasOwn(LIVING_STANDARD_PRESSURE, level) ? (LIVING_STANDARD_PRESSURE[level] ?? 0) : 0;
+  return level && Object.hasOwn(LIVING_STANDARD_PRESSURE, level) ? LIVING_STANDARD_PRESSURE[level as LivingLevel] : 0;
 }
 
 export function isInRulingCoalition(stratum: string, coalition: readonly string[] = []): boolean {
@@ -104,4 +105,53 @@ export function getIllegitimacyApprovalPenalty(legitimacy: number): number {
 /** Who can be asked to rule: every stratum with people but the unemployed. */
 export function getEligibleCoalitionStrata(popStructure: PerStratum): StratumId[] {
   return (Object.keys(STRATA) as StratumId[]).filter((id) => id !== 'unemployed' && (popStructure[id] ?? 0) > 0);
+}
+
+export interface LegitimacyLevelInfo {
+  name: string;
+  color: string;
+  bgColor: string;
+  borderColor: string;
+  icon: string;
+  description: string;
+}
+
+const LEVEL_INFO: Readonly<Record<LegitimacyLevel, LegitimacyLevelInfo>> = {
+  high: {
+    name: '高合法性',
+    color: 'text-green-400',
+    bgColor: 'bg-green-900/20',
+    borderColor: 'border-green-500/50',
+    icon: 'Crown',
+    description: '政府获得广泛支持',
+  },
+  medium: {
+    name: '中合法性',
+    color: 'text-blue-400',
+    bgColor: 'bg-blue-900/20',
+    borderColor: 'border-blue-500/50',
+    icon: 'Shield',
+    description: '政府运转正常',
+  },
+  low: {
+    name: '低合法性',
+    color: 'text-yellow-400',
+    bgColor: 'bg-yellow-900/20',
+    borderColor: 'border-yellow-500/50',
+    icon: 'AlertTriangle',
+    description: '政府勉强维持',
+  },
+  illegitimate: {
+    name: '非法政府',
+    color: 'text-red-400',
+    bgColor: 'bg-red-900/20',
+    borderColor: 'border-red-500/50',
+    icon: 'AlertCircle',
+    description: '政府缺乏支持，摇摇欲坠',
+  },
+};
+
+/** How the screens show a level; an unknown one looks like the worst. */
+export function getLegitimacyLevelInfo(level: string | null | undefined): LegitimacyLevelInfo {
+  return LEVEL_INFO[level && Object.hasOwn(LEVEL_INFO, level) ? (level as LegitimacyLevel) : 'illegitimate'];
 }

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { applyPolityEffects, createBonusRecord } from '../content/effects';
 import type { PerStratum, StratumId } from '../content/records';
 import { determinePolity, POLITIES } from './polities';
-import { describePolityEffects } from './polity-display';
+import { describePolityEffects } from './polity-text';
 
 const even = (strata: readonly StratumId[]): PerStratum => Object.fromEntries(strata.map((id) => [id, 1]));
 

@@ -631,7 +631,13 @@ type PromisePhase = 'achieving' | 'maintaining' | 'completed' | 'failed';
 export type PromiseGoal =
   | { type: 'declare_war'; targetNation: { id: string }; targetNationName?: string }
   | { type: 'establish_trade'; targetResource: ResourceId }
-  | { type: 'tax_relief'; currentTaxBurden: number; targetTaxRatio: number }
+  | {
+      type: 'tax_relief';
+      currentTaxBurden: number;
+      targetTaxRatio: number;
+      /** What one member earned a day when it was given. Older promises lack it. */
+      income?: number;
+    }
   | { type: 'lower_price' | 'raise_price'; targetResource: ResourceId; targetPrice: number; currentPrice: number }
   | { type: 'wealth_boost'; currentWealth: number; targetWealthIncrease: number }
   | { type: 'living_standard'; currentSatisfaction: number; targetSatisfaction: number }

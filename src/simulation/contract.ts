@@ -264,6 +264,7 @@ export interface ApprovalBreakdownEntry {
   officialTargetBonus: number;
   legitimacyPenalty: number;
   taxShockPenalty: number;
+  starvationPenalty: number;
   shockCapApplied: number | null;
   currentApprovalStart: number;
   targetApprovalPreShockCap: number;

@@ -2,7 +2,7 @@ import type { PerResource, PerStratum } from '../content/records';
 import { STRATUM_IDS } from '../content/strata';
 import { getOfficialCapacity } from '../government/officials/hiring';
 import { toFiniteNumber } from '../platform/numbers';
-import { calculateOverseasInvestmentSummary } from '../world/investment/overseas';
+import { calculateOverseasInvestmentSummary } from '../world/investment/summary';
 import type { IdeologyRuleModsSummary, SimulationModifiers, SimulationResult } from './contract';
 import type { Day } from './day';
 import { REAL_RESOURCES } from './rules/goods';

@@ -38,6 +38,13 @@ it('gives able officials the stronger effects, also where less is better', () =>
   }
 });
 
+it('lets an official do first what he is best at', () => {
+  seedDice();
+  const stats = { prestige: 20, administrative: 20, military: 90, diplomacy: 20 };
+  const first = Array.from({ length: 20 }, () => rollEffectsFromStats(stats, 3, { maxEffects: 1 }).rawEffects[0]);
+  expect(new Set(first.map((effect) => effect?.sourcestat))).toEqual(new Set(['military']));
+});
+
 it('rolls no kind of effect twice and keeps to the number asked for', () => {
   seedDice();
   for (let i = 0; i < 300; i += 1) {

@@ -17,10 +17,10 @@ import type {
   ResourceId,
   StratumId,
 } from '../../content/records';
-import { checkUpgradeLevelUnlocked } from '../../content/unlocks';
+import { checkUpgradeLevelUnlocked, isBuildingAvailable } from '../../content/unlocks';
 import { drawBetween, pickWeighted } from '../../platform/dice';
 import { toFiniteNumber } from '../../platform/numbers';
-import { calculateBuildingProfit } from '../economic-systems';
+import { calculateBuildingProfit } from '../building-profit';
 import type {
   FinancialSatisfaction,
   InvestmentChoice,
@@ -31,7 +31,6 @@ import type {
   Spectrum,
   UpgradeChoice,
 } from '../records';
-import { isBuildingAvailable } from './ministers';
 import { getPoliticalStance } from './stances';
 
 /** Silver that an owned building is reckoned at where only a rough figure is needed. */

@@ -56,6 +56,13 @@ describe('what officials do for the country', () => {
     expect(aggregateOfficialEffects(officials, false).taxBonus).toBeCloseTo(0.035);
   });
 
+  it('never gives many times what the country makes', () => {
+    const gifted = official({ effects: { passive: { science: 2248, silver: 900, food: 40, culture: 50 } } });
+    const production = { supply: { science: 60, food: 500 }, prices: { science: 5, food: 1 } };
+    const { passiveGains } = aggregateOfficialEffects([gifted, gifted], true, production);
+    expect(passiveGains).toEqual({ science: 15, silver: 40, food: 80, culture: 1 });
+  });
+
   it('follows their convictions: yesterday’s verdict before today’s conditions', () => {
     const atPeace = [{ typeId: 'at_peace', params: {}, text: '' } as const];
     const convictions = {
@@ -80,6 +87,9 @@ describe('what officials do for the country', () => {
       peasant: 375,
       official: 93.75,
     });
+    const lent = (day: number) => calculateOfficialInfluenceByStratum([fresh], true, { currentDay: day }).peasant ?? 0;
+    // In the first year as much again, but never four times as much.
+    expect([lent(465) / lent(100), lent(99_999) / lent(100)]).toEqual([1.9, 3.5]);
   });
 
   it('grows with the posts they hold', () => {

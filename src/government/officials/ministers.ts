@@ -1,6 +1,7 @@
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../../content/records';
 import { getResource } from '../../content/resources';
 import { clampFinite } from '../../platform/numbers';
+import { indexById } from '../../platform/records';
 import type {
   BuilderPost,
   EffectEntry,
@@ -105,15 +106,6 @@ export function isBuildingInMinisterDomain(building: BuildingDefinition | undefi
   return post === 'civic' && building.cat === 'civic' && !isCommerceBuilding(building);
 }
 
-export function isBuildingAvailable(
-  building: BuildingDefinition | undefined,
-  epoch: number,
-  techsUnlocked: readonly string[],
-): boolean {
-  if (!building || building.epoch > epoch) return false;
-  return !building.requiresTech || techsUnlocked.includes(building.requiresTech);
-}
-
 /** The goods that a building makes: no silver, no places, no capacities. */
 export function getGoodsOutputs({ output }: Pick<BuildingDefinition, 'output'>): ResourceId[] {
   return (Object.keys(output) as ResourceId[]).filter((id) => {
@@ -129,12 +121,6 @@ export function getShortageOutputScore(building: BuildingDefinition, supplyRatio
     if (ratio === undefined || !Number.isFinite(ratio)) return score;
     return score + Math.max(0, 1 - ratio) * Math.max(0, building.output[good] ?? 0);
   }, 0);
-}
-
-export function indexById<T extends { id?: string }>(list: readonly (T | null | undefined)[]): Map<string, T> {
-  const index = new Map<string, T>();
-  for (const record of list) if (record?.id) index.set(record.id, record);
-  return index;
 }
 
 /** What the ministers do for the country, post after post. */

@@ -1,3 +1,4 @@
+import { LIVING_LEVELS } from '../../content/living-levels';
 import type { PerResource, ResourceId, StratumId } from '../../content/records';
 import { getResource, getResourceName } from '../../content/resources';
 import { getStratum } from '../../content/strata';
@@ -24,8 +25,9 @@ export const STANCE_CONDITION_STRATA: readonly StratumId[] = [
 ];
 
 /** Poorest first. */
-export const STANCE_LIVING_LEVELS: readonly string[] = ['赤贫', '贫困', '温饱', '小康', '富裕', '奢华'];
+export const STANCE_LIVING_LEVELS: readonly string[] = LIVING_LEVELS;
 
+/** Conditions name the first five of them. */
 export const STANCE_ERA_NAMES = [
   '石器时代',
   '青铜时代',

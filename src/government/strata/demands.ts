@@ -299,7 +299,7 @@ function listDemands(
     voice(
       'tax',
       GRIEVANCE_TYPES.TAX_PRESSURE,
-      `将综合税负降至 ${formatTaxBurden(taxThreshold)} 以下（当前 ${formatTaxBurden(burden)}）`,
+      `将人头税与交易税降至收入的 ${formatTaxBurden(taxThreshold)} 以下（当前 ${formatTaxBurden(burden)}）`,
       '若继续加税，该阶层会组织抗税并积累叛乱势力。',
       1 - Math.max(0, burden - taxThreshold),
     );

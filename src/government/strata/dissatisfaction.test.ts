@@ -32,6 +32,11 @@ describe('reasons of discontent', () => {
   it.each<[string, DissatisfactionContext, unknown[]]>([
     ['heavy taxes', taxed(0.6), [{ type: 'tax', contribution: expect.closeTo(1.8), severity: 'warning' }]],
     ['crushing taxes', taxed(0.8), [{ type: 'tax', contribution: 2, severity: 'danger' }]],
+    [
+      'many small taxes',
+      { ...taxed(0.3), classFinancialData: { peasant: { expense: { businessTax: 200, tariffs: 100 } } } },
+      [{ type: 'tax', contribution: expect.closeTo(1.8) }],
+    ],
     ['taxes beyond what they own', { ...taxed(0.8), classWealth: { peasant: 300 } }, []],
     ['a sold-out need', missing('outOfStock', 'food'), [{ type: 'outOfStock_basic', contribution: 0.6 }]],
     ['a need sold out and too dear at once by other reasons', missing('both', 'food'), []],
@@ -44,6 +49,11 @@ describe('reasons of discontent', () => {
       'a kind event',
       { eventApprovalModifiers: { peasant: 5 } },
       [{ label: '临时事件加成', detail: '+5.0（随时间变化/结束）', severity: 'info' }],
+    ],
+    [
+      'people who starved today',
+      { approvalBreakdown: { peasant: { starvationPenalty: -6 } } },
+      [{ type: 'starvation', severity: 'danger' }],
     ],
     ['no visible cause', { classApproval: { peasant: 20 } }, [{ type: 'unknown_low_approval', contribution: 0.5 }]],
     [

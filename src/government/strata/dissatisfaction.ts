@@ -52,6 +52,7 @@ interface ApprovalTerms {
   wealthTrendBonus?: number;
   unemployedPenalty?: number;
   taxShockPenalty?: number;
+  starvationPenalty?: number;
   shockCapApplied?: number | null;
   targetApprovalFinal?: number;
   inertiaDelta?: number;
@@ -257,6 +258,16 @@ const PENALTIES = [
     severities: ['danger', 'warning'],
   },
   {
+    type: 'starvation',
+    term: 'starvationPenalty',
+    icon: 'HeartCrack',
+    label: '有人饿死',
+    note: '今日有人饿死，各阶层都归咎于政府',
+    most: 1.6,
+    worst: -5,
+    severities: ['danger', 'warning'],
+  },
+  {
     type: 'unemployedPenalty',
     term: 'unemployedPenalty',
     icon: 'UserX',
@@ -298,7 +309,8 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
     const detail = `满意度被限制在 ${whole(most)}%（${why}）`;
     add('lowApprovalCap', 'TrendingDown', label, detail, Math.min(2, (70 - most) / 20), severity);
   }
-  const target = terms.targetApprovalFinal;
+  // The sum of all that speaks for the government may pass what an approval can reach.
+  const target = terms.targetApprovalFinal === undefined ? undefined : Math.min(100, terms.targetApprovalFinal);
   if (target !== undefined && approval < 50) {
     const gap = target - approval;
     if (gap > 5) {
@@ -342,7 +354,9 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
   if (typeof terms.capApplied === 'number') {
     const why = expectsMore ? '执政联盟成员想要更好的生活，生活水平越低期望差距越大' : '生活水平/官员惩罚导致';
     const label = expectsMore ? '执政联盟期望压制' : '满意度上限压制';
-    add('approvalCap', 'MinusCircle', label, `上限 ${whole(terms.capApplied)}%（${why}）`, 1, 'warning');
+    // As content as its life allows isn't a trouble.
+    const severity = terms.capApplied < 70 ? 'warning' : 'info';
+    add('approvalCap', 'MinusCircle', label, `上限 ${whole(terms.capApplied)}%（${why}）`, 1, severity);
   }
   const inertia = toFiniteNumber(terms.inertiaDelta);
   if (inertia <= -0.2 || (inertia >= 0.2 && isRising(terms))) {

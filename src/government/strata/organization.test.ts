@@ -7,6 +7,7 @@ import {
   computeBaseOrganizationGrowth,
   detectOrganizationThresholdCrossings,
   getDaysToUprising,
+  getRebelPopulation,
   getStabilityGrowthFactor,
   type OrganizationOptions,
   updateAllOrganizations,
@@ -108,6 +109,7 @@ describe('organization of the strata', () => {
     expect(getDaysToUprising(60, 0.7)).toBe(58);
     expect(getDaysToUprising(60, 0)).toBeNull();
     expect(getDaysToUprising(100, 1)).toBe(0);
+    expect([0, 1, 9, 100].map(getRebelPopulation)).toEqual([0, 1, 7, 80]);
     expect(getStabilityGrowthFactor(100, 'normal')).toBeCloseTo(0.35);
     expect(getStabilityGrowthFactor(0, 'normal')).toBeCloseTo(1.65);
     // The threshold of the easy level is 35.

@@ -4,6 +4,7 @@ import { nation } from '../../testing/nation';
 import type { PromiseGoal, PromiseTask } from '../records';
 import {
   createPromiseTask,
+  describePromiseState,
   getPromiseRemainingDays,
   isPromiseGoalMet,
   listPossiblePromises,
@@ -156,5 +157,19 @@ describe('keeping a promise', () => {
     [{ type: 'wealth_boost', currentWealth: 100, targetWealthIncrease: 0.5 }, { classWealth: { peasant: 149 } }, false],
   ])('judges %j', (goal, context, isMet) => {
     expect(isPromiseGoalMet(task(goal), context)).toBe(isMet);
+  });
+
+  it('holds a tax relief by the taxes alone, whatever merchants earn on a day', () => {
+    const merchants = (income: number, merchant: number): PromiseContext => ({
+      classIncome: { merchant: income },
+      popStructure: { merchant: 10 },
+      taxPolicies: { headTaxRates: { merchant }, resourceTaxRates: { food: 0.05, cloth: 0.05 } },
+    });
+    roll(0.1);
+    const promise = createPromiseTask({ stratumKey: 'merchant', stratumName: '商人', context: merchants(900, 0.9) });
+    if (promise?.type !== 'tax_relief') throw new Error('no relief');
+    expect(isPromiseGoalMet(promise, merchants(900, 0.9))).toBe(false);
+    for (const income of [900, 5, 0]) expect(isPromiseGoalMet(promise, merchants(income, 0.2))).toBe(true);
+    expect(describePromiseState(promise, merchants(0, 0.5))).toBe('尚未达成 · 当前税负 50.0%，须不高于 21.6%');
   });
 });

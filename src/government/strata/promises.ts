@@ -5,6 +5,7 @@ import { getHeadTaxRate } from '../../content/taxes';
 import { isResourceUnlocked } from '../../content/unlocks';
 import { getHeadTaxPerMember } from '../../content/wages';
 import { now } from '../../platform/clock';
+import { pickWeighted } from '../../platform/dice';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { Nation } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
@@ -116,10 +117,16 @@ const getPrice = (resource: ResourceId, { market }: PromiseContext): number => m
 const isUnlocked = (resource: ResourceId, { epoch = 0, techsUnlocked }: PromiseContext): boolean =>
   isResourceUnlocked(resource, epoch, techsUnlocked);
 
+const getIncomeToday = (stratum: StratumId, { classIncome, popStructure }: PromiseContext): number =>
+  toFiniteNumber(classIncome?.[stratum], 1) / (popStructure?.[stratum] || 1);
+
 /** The share of its income that a stratum pays, 0 to 1, as promises measure it: goods count by amount. */
-export function getStratumTaxBurden(stratum: StratumId, context: PromiseContext): number {
+export function getStratumTaxBurden(
+  stratum: StratumId,
+  context: PromiseContext,
+  income = getIncomeToday(stratum, context),
+): number {
   const { taxPolicies = {} } = context;
-  const income = toFiniteNumber(context.classIncome?.[stratum], 1) / (context.popStructure?.[stratum] || 1);
   const headTax = getHeadTaxPerMember(income, Math.max(0, getHeadTaxRate(stratum, taxPolicies.headTaxRates)), 1);
   const taxes = headTax + sumBasicNeeds(stratum, (id) => taxPolicies.resourceTaxRates?.[id] ?? 0);
   return income > 0 ? Math.min(1, taxes / income) : taxes > 0 ? 1 : 0;
@@ -187,12 +194,7 @@ export function getAverageStratumWealth({ classWealth, popStructure }: PromiseCo
 }
 
 export function pickWeightedOption<T extends { weight?: number }>(options: readonly T[]): T | null {
-  let left = Math.random() * options.reduce((sum, { weight = 1 }) => sum + weight, 0);
-  for (const option of options) {
-    left -= option.weight ?? 1;
-    if (left <= 0) return option;
-  }
-  return options.at(-1) ?? null;
+  return pickWeighted(options, ({ weight = 1 }) => weight) ?? null;
 }
 
 /** The promises that would answer what the stratum complains about. */
@@ -219,7 +221,11 @@ function listPromiseCandidates(
   }
   const currentTaxBurden = getStratumTaxBurden(stratum, context);
   if (currentTaxBurden > 0.3) {
-    offer(4, { type: 'tax_relief', currentTaxBurden, targetTaxRatio: 0.2 + roll() * 0.4 });
+    // Merchants earn much on one day and nothing on the next. Only the taxes may break the promise, so it is judged by
+    // one income; on a day without any, by what living costs.
+    const livingCosts = sumBasicNeeds(stratum, (id) => getPrice(id, context));
+    const income = Math.max(getIncomeToday(stratum, context), livingCosts);
+    offer(4, { type: 'tax_relief', currentTaxBurden, targetTaxRatio: 0.2 + roll() * 0.4, income });
   }
   const dear = findOverpricedNeed(stratum, context);
   if (dear) {
@@ -308,7 +314,7 @@ export function isPromiseGoalMet(task: PromiseTask, context: PromiseContext): bo
     case 'establish_trade':
       return (context.merchantState?.pendingTrades ?? []).some(({ resource }) => resource === task.targetResource);
     case 'tax_relief':
-      return getStratumTaxBurden(stratum, context) <= task.currentTaxBurden * task.targetTaxRatio;
+      return getStratumTaxBurden(stratum, context, task.income) <= task.currentTaxBurden * task.targetTaxRatio;
     case 'lower_price':
       // A good without a price isn't on the market: that is no cheaper for anybody.
       return (context.market?.prices?.[task.targetResource] || Number.POSITIVE_INFINITY) <= task.targetPrice;
@@ -324,6 +330,35 @@ export function isPromiseGoalMet(task: PromiseTask, context: PromiseContext): bo
       return toFiniteNumber(context.classApproval?.[stratum]) >= task.targetApproval;
     default:
       return false;
+  }
+}
+
+/** How far a promise is, and what is still asked where its sentence doesn't say so. */
+export function describePromiseState(task: PromiseTask, context: PromiseContext): string {
+  const state = task.phase === 'maintaining' ? '已达成，须保持到期满' : '尚未达成';
+  const figure = describePromiseFigure(task, context);
+  return figure ? `${state} · ${figure}` : state;
+}
+
+function describePromiseFigure(task: PromiseTask, context: PromiseContext): string | undefined {
+  const stratum = task.stratumKey;
+  switch (task.type) {
+    case 'tax_relief': {
+      const burden = getStratumTaxBurden(stratum, context, task.income);
+      const goal = task.currentTaxBurden * task.targetTaxRatio;
+      return `当前税负 ${(burden * 100).toFixed(1)}%，须不高于 ${(goal * 100).toFixed(1)}%`;
+    }
+    case 'lower_price':
+    case 'raise_price':
+      return `当前价格 ${getPrice(task.targetResource, context).toFixed(2)}`;
+    case 'wealth_boost': {
+      const goal = (task.currentWealth || 1) * (1 + task.targetWealthIncrease);
+      return `当前财富 ${toFiniteNumber(context.classWealth?.[stratum]).toFixed(0)}，须达到 ${goal.toFixed(0)}`;
+    }
+    case 'approval':
+      return `当前满意度 ${toFiniteNumber(context.classApproval?.[stratum]).toFixed(0)}%`;
+    default:
+      return undefined;
   }
 }
 

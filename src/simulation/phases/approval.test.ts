@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
 import { HISTORY_LIMIT } from '../../content/balance';
 import { startDay } from '../../testing/day';
-import type { ClassLivingStandard, SimulationParams } from '../contract';
+import type { ClassLivingStandard, MerchantState, SimulationParams } from '../contract';
 import { judgeGovernment } from './approval';
+import { collectHeadTax } from './passive-gains';
 
 /** A hundred peasants at approval 50 in a legitimate state, untaxed, and what becomes of their mood. */
 function judge(fields: Partial<SimulationParams> = {}, standard: Partial<ClassLivingStandard> = {}) {
@@ -48,18 +49,38 @@ it('keeps the mood of strata without people; only the unemployed forget their an
 });
 
 it.each([
-  { tax: 5, shock: 0 },
-  { tax: 20, shock: 12.5 },
-  { tax: 100, shock: 25 },
-])('resents a tax of $tax % of what people own by $shock', ({ tax, shock }) => {
+  { tax: 5, income: 0, savings: 100, shock: 0 },
+  { tax: 20, income: 0, savings: 100, shock: 12.5 },
+  { tax: 100, income: 10, savings: 100, shock: 25 },
+  // Newly hired, nobody has savings yet: a tax as ever is no shock to them, one that leaves nothing is.
+  { tax: 20, income: 100, savings: 0, shock: 0 },
+  { tax: 100, income: 100, savings: 0, shock: 12.5 },
+])('resents a tax of $tax on $income a day and savings of $savings by $shock', ({ tax, income, savings, shock }) => {
   const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
   day.popStructure.peasant = 100;
-  // Much is left of such an income: the tax hurts all the same.
-  day.classIncome.peasant = 1000;
+  day.classIncome.peasant = income;
   day.stratumHeadTax.peasant = tax;
-  day.wealthBeforeHeadTax.peasant = 100;
+  day.wealthBeforeHeadTax.peasant = savings;
   judgeGovernment(day);
   expect(day.taxShock.peasant).toBeCloseTo(shock, 5);
+});
+
+it('lets merchants bear a light tax while all their silver is in goods under way', () => {
+  const merchantState = { ...startDay().params.merchantState, tradeRevenueThisTick: 24_300 } as MerchantState;
+  const { taxPolicies } = startDay().params;
+  const day = startDay({
+    merchantState,
+    classApproval: { merchant: 50 },
+    taxPolicies: { ...taxPolicies, headTaxRates: { merchant: 0.08 } },
+    previousLegitimacy: 100,
+  });
+  day.popStructure.merchant = 100;
+  day.wealth.merchant = 2000;
+  day.effectiveTaxModifier = 1;
+  collectHeadTax(day);
+  judgeGovernment(day);
+  expect(day.stratumHeadTax.merchant).toBeCloseTo(1944);
+  expect(day.approval.merchant).toBeGreaterThan(50);
 });
 
 it.each([

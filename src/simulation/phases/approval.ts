@@ -22,6 +22,8 @@ const BASE_TARGET = 70;
 const LEVEL_TARGETS: Readonly<Partial<Record<LivingLevel, number>>> = { 奢华: 95, 富裕: 85, 小康: 75 };
 /** Share of the gap to the target that a day closes. */
 const ADJUSTMENT_SPEED = 0.02;
+/** Whoever has just begun to earn, or has his silver in goods under way, counts on this much of his income. */
+const DAYS_OF_PAY = 5;
 /** Points of anger that a country without unemployed forgets a day. */
 const FORGOTTEN_A_DAY = 5;
 
@@ -154,6 +156,7 @@ function judgeForStratum(day: Day, id: StratumId): number {
       ...moods,
       ...rule,
       taxShockPenalty: shock > 1 ? -shock : 0,
+      starvationPenalty: 0,
       shockCapApplied,
       currentApprovalStart,
       targetApprovalPreShockCap: target,
@@ -177,13 +180,14 @@ function feelTaxes(day: Day, id: StratumId): { isCrushing: boolean; taxReliefBon
   const businessTax = Math.max(0, day.stratumBusinessTax[id]) / members;
   const tariff = id === 'merchant' ? Math.max(0, day.taxBreakdown.tariff) / members : 0;
   const tax = Math.max(0, day.stratumHeadTax[id]) / members + businessTax + tariff;
-  const income = day.classIncome[id] / members;
+  // What merchants took in yesterday is taxed today, before today's ships are in.
+  const income = Math.max(day.classIncome[id], day.roleTaxableIncome[id]) / members;
   const isCrushing = income > 0.001 && tax > income / 2 && day.wealth[id] / members <= 100 * tax;
   const isLight = getHeadTaxRate(id, day.headTaxRates) < 0.6 && businessTax < 0.01 && tariff < 0.01;
   return {
     isCrushing,
     taxReliefBonus: !isCrushing && isLight ? 5 : 0,
-    shock: feelTaxShock(day, id, tax, (day.wealthBeforeHeadTax[id] ?? 0) / members),
+    shock: feelTaxShock(day, id, tax, Math.max((day.wealthBeforeHeadTax[id] ?? 0) / members, income * DAYS_OF_PAY)),
   };
 }
 
@@ -223,9 +227,9 @@ function feelRule({ params, bonuses, decreeApproval, officialApproval }: Day, id
   };
 }
 
-/** Taxes that eat into wealth hurt at once and are remembered for weeks. */
-function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
-  const burden = wealthBefore > 0.01 ? tax / wealthBefore : 0;
+/** Taxes that eat into people's means hurt at once and are remembered for weeks. */
+function feelTaxShock(day: Day, id: StratumId, tax: number, means: number): number {
+  const burden = means > 0.01 ? tax / means : 0;
   let today = 0;
   if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
   else if (burden > 0.05) today = ((burden - 0.05) / 0.15) * 25;

@@ -10,6 +10,7 @@ import {
 } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
 import type { ResourceId } from '../../content/records';
+import { isBuildingAvailable } from '../../content/unlocks';
 import { aggregateOfficialEffects, aggregateStanceEffects } from '../../government/officials/influence';
 import {
   AUTO_EXPANSION_MINISTER_ROLES,
@@ -19,7 +20,6 @@ import {
   getMinisterStat,
   getMinisterTradeBonus,
   getMinisterTrainingSpeedBonus,
-  isBuildingAvailable,
   isBuildingInMinisterDomain,
 } from '../../government/officials/ministers';
 import { determinePolity, getPolityEffects } from '../../government/polities';
@@ -68,7 +68,7 @@ function applyOfficials(day: Day): void {
   const { officials = [], officialsPaid = true, cabinetStatus } = params;
   const equipped = params.equippedIdeologies ?? [];
   const officialBonus = equipped.length > 0 ? (collectIdeologyRuleMods(equipped).official_bonus?._global ?? 0) : 0;
-  const effects = scaleEffectValues(aggregateOfficialEffects(officials, officialsPaid), officialBonus);
+  const effects = scaleEffectValues(aggregateOfficialEffects(officials, officialsPaid, params.market), officialBonus);
   applyEffectsToBonuses(
     {
       buildings: effects.buildings,

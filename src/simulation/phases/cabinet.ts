@@ -1,6 +1,7 @@
 import { BUILDINGS } from '../../content/buildings';
 import type { StratumId } from '../../content/records';
-import { calculateFreeMarketExpansions, calculatePlannedEconomyAdjustments } from '../../government/economic-systems';
+import { calculateFreeMarketExpansions } from '../../government/free-market';
+import { calculatePlannedEconomyAdjustments } from '../../government/planned-economy';
 import type { QuotaTargets } from '../../government/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { addTo, type Day } from '../day';

@@ -4,11 +4,11 @@ import { applyCostModifier, calculateBuildingCost } from '../../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../../content/difficulty';
 import { LOG_LINES } from '../../content/log-lines';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId } from '../../content/records';
-import { calculateBuildingProfit } from '../../government/economic-systems';
+import { isBuildingAvailable } from '../../content/unlocks';
+import { calculateBuildingProfit } from '../../government/building-profit';
 import {
   AUTO_EXPANSION_MINISTER_ROLES,
   getShortageOutputScore,
-  isBuildingAvailable,
   isBuildingInMinisterDomain,
 } from '../../government/officials/ministers';
 import type { BuilderPost, MinisterExpansionDays } from '../../government/records';

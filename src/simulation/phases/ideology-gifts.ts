@@ -1,6 +1,6 @@
 import { getBuilding, getBuildingName } from '../../content/buildings';
 import type { ResourceId } from '../../content/records';
-import { isBuildingAvailable } from '../../government/officials/ministers';
+import { isBuildingAvailable } from '../../content/unlocks';
 import { getFreeBuildings, getResourceEchoes } from '../../ideology/mechanics';
 import { addRate, changeTickResource, type Day } from '../day';
 

@@ -35,6 +35,19 @@ it.each([
 });
 
 it.each([
+  { food: 1000, shortages: 0 },
+  { food: 20, shortages: 1 },
+])('feeds those without work and silver from full barns only: $food food', ({ food, shortages }) => {
+  const day = startDay({ resources: { food } });
+  Object.assign(day.popStructure, { unemployed: 10, peasant: 0 });
+  day.wantedResources = new Set(['food']);
+  day.wealth.unemployed = 0;
+  consumeNeeds(day);
+  expect(day.needsShortages.unemployed).toHaveLength(shortages);
+  expect((day.resources.food ?? 0) < food).toBe(shortages === 0);
+});
+
+it.each([
   { rate: 0.1, spent: 1.1, taxed: 0.1 },
   { rate: -0.2, spent: 0.8, taxed: -0.2 },
 ])('charges $rate on food', ({ rate, spent, taxed }) => {

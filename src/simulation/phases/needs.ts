@@ -17,6 +17,9 @@ import { isRealResource, REAL_RESOURCES } from '../rules/goods';
 import { isVitalShortage, listShortages } from '../rules/shortages';
 import { getTickPrice } from '../rules/wages';
 
+/** Of today's use in store: from then on nobody counts what the idle eat. */
+const PLENTY_DAYS = 30;
+
 /** What a stratum's purchases have in common. */
 interface Buyer {
   id: StratumId;
@@ -125,11 +128,14 @@ function buyNeed(
   const unitCost = (sellPrice ?? marketPrice) * (1 + (day.resourceTaxRates[resource] ?? 0));
   const affordable = unitCost > 0 ? Math.min(demand, day.wealth[buyer.id] / unitCost) : demand;
   const bought = Math.min(demand, stock, affordable);
+  // Children are born without work, and their families feed them as long as there is plenty.
+  const isFed = buyer.id === 'unemployed' && isBasic && stock > PLENTY_DAYS * ((day.demand[resource] ?? 0) + demand);
   if (bought > 0) {
     const price = sellPrice == null ? marketPrice : buyFromState(day, resource, bought, marketPrice);
     pay(day, buyer, resource, bought, price, isBasic);
   }
-  const ratio = demand > 0 ? bought / demand : 1;
+  if (isFed && bought < demand) pay(day, buyer, resource, demand - bought, 0, isBasic);
+  const ratio = demand > 0 && !isFed ? bought / demand : 1;
   if (ratio < 0.99) {
     const isPoor = affordable < 0.99 * demand;
     const isShort = stock < 0.99 * demand;

@@ -161,6 +161,7 @@ export function OfficialList({ officials, country, day, generals, corps, onOpen 
             onOpen={onOpen}
             view={describeOfficial(official, {
               day,
+              production: country.market,
               isStanceSatisfied: isStanceSatisfied(official, context),
               generals,
               corps,

@@ -1,8 +1,10 @@
 import { shallowEqual } from '../../app/use-throttled-selector';
+import type { ResourceId } from '../../content/records';
 import { getStratumName } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { type EffectText, flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
+import { getLargestGift, type Production } from '../../government/officials/gifts';
 import { getPoliticalStance } from '../../government/officials/stances';
 import type {
   EffectEntry,
@@ -49,8 +51,16 @@ export interface OfficeView {
 
 const SHOWN_EFFECTS = 3;
 
+/** What an official does in this country: of goods, no more than it bears. */
+export const listEffects = (official: Official, production: Production): EffectEntry[] =>
+  listAbilities(official).map((effect) =>
+    effect.type === 'passive' && effect.target
+      ? { ...effect, value: Math.min(effect.value, getLargestGift(effect.target as ResourceId, production)) }
+      : effect,
+  );
+
 /** Old records may know only what was rolled; the last roll for a place counts. */
-export function listEffects({ effects, rawEffects }: Official): EffectEntry[] {
+function listAbilities({ effects, rawEffects }: Official): EffectEntry[] {
   const known = flattenEffectMap(effects);
   if (known.length > 0 || !Array.isArray(rawEffects)) return known;
   const rolled = new Map<string, EffectEntry>();
@@ -60,8 +70,10 @@ export function listEffects({ effects, rawEffects }: Official): EffectEntry[] {
   return [...rolled.values()];
 }
 
-export function describeCandidate(official: Official): OfficialCardView {
-  const effects = listEffects(official).map(({ type, target, value }) => formatEffectText(type, target, value));
+export function describeCandidate(official: Official, production: Production): OfficialCardView {
+  const effects = listEffects(official, production).map(({ type, target, value }) =>
+    formatEffectText(type, target, value),
+  );
   return {
     id: official.id,
     name: official.name,
@@ -81,6 +93,7 @@ export function describeCandidate(official: Official): OfficialCardView {
 }
 
 interface Service {
+  production: Production;
   day: number;
   isStanceSatisfied: boolean;
   generals: readonly General[];
@@ -90,7 +103,7 @@ interface Service {
 export function describeOfficial(official: Official, service: Service): OfficialCardView {
   const { name: renown, color: renownColor } = getPrestigeLevel(calculateOfficialPrestige(official, service.day));
   return {
-    ...describeCandidate(official),
+    ...describeCandidate(official, service.production),
     office: {
       loyalty: Math.round(readLoyalty(official)),
       loyaltyColor: getLoyaltyColor(readLoyalty(official)),

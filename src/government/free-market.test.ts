@@ -1,21 +1,9 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { BuildingDefinition } from '../content/records';
 import { fixDice } from '../testing/dice';
-import {
-  calculateBuildingProfit,
-  calculateFreeMarketExpansions,
-  calculatePlannedEconomyAdjustments,
-  canOwnerExpand,
-} from './economic-systems';
+import { calculateFreeMarketExpansions, canOwnerExpand } from './free-market';
 
 afterEach(() => vi.restoreAllMocks());
-
-it('moves the strata toward their quotas and angers those that shrink', () => {
-  const people = { peasant: 30, worker: 25, merchant: 45 };
-  const plan = calculatePlannedEconomyAdjustments(people, { peasant: 20, worker: 24.5, merchant: 55 });
-  expect(plan).toEqual({ adjustments: { peasant: -1, merchant: 1 }, approvalPenalties: { peasant: 5 } });
-  expect(calculatePlannedEconomyAdjustments({}, { peasant: 20 }).adjustments).toEqual({ peasant: 2 });
-});
 
 /** Earns `income` silver a day and costs `price` silver. */
 const building = (id: string, owner: 'merchant' | 'capitalist', income: number, price: number): BuildingDefinition => ({
@@ -28,26 +16,6 @@ const building = (id: string, owner: 'merchant' | 'capitalist', income: number, 
   epoch: 0,
   cat: 'civic',
   visual: { icon: '', color: '', text: '' },
-});
-
-describe('the profit of a building', () => {
-  it('leaves out the wages of its owner and rewards a subsidy by how well taxes are collected', () => {
-    const farm = { id: 'farm', owner: 'peasant', output: { food: 10 }, jobs: { peasant: 3, worker: 1 } } as const;
-    const market = { prices: { food: 2 }, wages: { peasant: 5, worker: 4 } };
-    expect(calculateBuildingProfit(farm, market, { businessTaxRates: { farm: 0.1 } })).toMatchObject({
-      outputValue: 20,
-      businessTax: 2,
-      wageCost: 4,
-      profit: 14,
-    });
-    const subsidized = calculateBuildingProfit(
-      farm,
-      market,
-      { businessTaxRates: { farm: -2 } },
-      { taxEfficiency: 0.8 },
-    );
-    expect(subsidized.profit).toBeCloseTo(17.6);
-  });
 });
 
 describe('an owner expands', () => {

@@ -1,92 +1,14 @@
-import type {
-  BuildingDefinition,
-  BuildingId,
-  EffectiveBuildingConfig,
-  PerBuilding,
-  PerResource,
-  PerStratum,
-  ResourceId,
-  StratumId,
-} from '../content/records';
-import { getResource } from '../content/resources';
-import { getBusinessTaxRate } from '../content/taxes';
-import { clampFinite, sanitizeAmount } from '../platform/numbers';
-import type {
-  BuildingProfitEstimate,
-  ExpansionSetting,
-  FreeMarketExpansion,
-  MarketPrices,
-  ProfitTaxes,
-} from './records';
+import type { BuildingDefinition, PerBuilding, PerStratum, ResourceId, StratumId } from '../content/records';
+import { pickWeighted } from '../platform/dice';
+import { calculateBuildingProfit } from './building-profit';
+import type { ExpansionSetting, FreeMarketExpansion, MarketPrices, ProfitTaxes } from './records';
 
-// The two ways in which a strong cabinet steers the economy: quotas for the strata, or a free hand for owners.
+// Under a free market the strata that own buildings put up more of them, as far as the player allows it.
 
 /** Owners expand only what already finds all its workers. */
 export const FREE_MARKET_MIN_STAFFING = 1;
-/** What a worker costs where no wage is known, and a building without a price. */
-const UNKNOWN_WAGE = 0.1;
+/** What a building costs that has no price. */
 const UNKNOWN_COST = 100;
-
-export interface PlannedEconomyAdjustments {
-  /** People to add or take away. */
-  adjustments: PerStratum;
-  /** Points. */
-  approvalPenalties: PerStratum;
-}
-
-/** Moves each stratum a little toward the share of the people that the plan gives it. */
-export function calculatePlannedEconomyAdjustments(
-  people: PerStratum | undefined,
-  targets: PerStratum | undefined,
-): PlannedEconomyAdjustments {
-  const result: PlannedEconomyAdjustments = { adjustments: {}, approvalPenalties: {} };
-  if (!people || !targets) return result;
-  const total = Object.values(people).reduce((sum, count) => sum + sanitizeAmount(count), 0);
-  for (const key in targets) {
-    const id = key as StratumId;
-    const share = total > 0 ? (sanitizeAmount(people[id]) / total) * 100 : 0;
-    const gap = (targets[id] ?? 0) - share;
-    if (Math.abs(gap) <= 1) continue;
-    result.adjustments[id] = gap * 0.1;
-    if (gap < -5) result.approvalPenalties[id] = -Math.floor(gap / 2);
-  }
-  return result;
-}
-
-type ProfitableBuilding = Partial<Pick<BuildingDefinition, 'id' | 'owner' | 'input' | 'output' | 'jobs'>> &
-  Partial<EffectiveBuildingConfig>;
-
-/** Silver a day that one building earns its owner, whose own work costs nothing. */
-export function calculateBuildingProfit(
-  building: ProfitableBuilding | null | undefined,
-  market: MarketPrices = {},
-  taxPolicies: ProfitTaxes = {},
-  { taxEfficiency = 1 }: { taxEfficiency?: number } = {},
-): BuildingProfitEstimate {
-  const estimate: BuildingProfitEstimate = { profit: 0, outputValue: 0, inputValue: 0, wageCost: 0, businessTax: 0 };
-  if (!building) return estimate;
-  const sumValue = (goods: PerResource | undefined, unknownFactor: number): number => {
-    let value = 0;
-    for (const key in goods) {
-      const id = key as ResourceId;
-      const price = id === 'silver' ? 1 : (market.prices?.[id] ?? (getResource(id)?.basePrice || 1) * unknownFactor);
-      value += (goods[id] ?? 0) * price;
-    }
-    return value;
-  };
-  estimate.outputValue = sumValue(building.output, 0.5);
-  estimate.inputValue = sumValue(building.input, 1.5);
-  for (const key in building.jobs) {
-    const role = key as StratumId;
-    if (role !== building.owner) {
-      estimate.wageCost += (building.jobs[role] ?? 0) * (market.wages?.[role] ?? UNKNOWN_WAGE);
-    }
-  }
-  const rate = getBusinessTaxRate(building.id ?? '', taxPolicies.businessTaxRates);
-  estimate.businessTax = rate >= 0 ? estimate.outputValue * rate : rate * clampFinite(taxEfficiency, 0, 1, 1);
-  estimate.profit = estimate.outputValue - estimate.inputValue - estimate.businessTax - estimate.wageCost;
-  return estimate;
-}
 
 export interface OwnerExpansionCheck {
   canExpand: boolean;
@@ -159,7 +81,7 @@ export function calculateFreeMarketExpansions(
     if (!check.canExpand) continue;
     const { cost, profit, roi } = check;
     const list = candidates.get(owner) ?? [];
-    list.push({ buildingId: id as BuildingId, owner, cost, profit, roi, weight: Math.max(0.01, profit ** 2 / cost) });
+    list.push({ buildingId: id, owner, cost, profit, roi, weight: Math.max(0.01, profit ** 2 / cost) });
     candidates.set(owner, list);
   }
   const expansions: FreeMarketExpansion[] = [];
@@ -181,10 +103,5 @@ function pickExpansion(list: FreeMarketExpansion[], owned: number): FreeMarketEx
   const tiers = [ranked.slice(0, size), ranked.slice(size, 2 * size), ranked.slice(2 * size)];
   const first = Math.floor(owned) % 3;
   const tier = [0, 1, 2].map((step) => tiers[(first + step) % 3] ?? []).find((group) => group.length > 0) ?? [];
-  let rest = Math.random() * tier.reduce((sum, { weight }) => sum + weight, 0);
-  for (const expansion of tier) {
-    rest -= expansion.weight;
-    if (rest <= 0) return expansion;
-  }
-  return tier[0];
+  return pickWeighted(tier, ({ weight }) => weight);
 }
