@@ -7,7 +7,7 @@ import { isEngagementActive, reinforceEngagement } from '../war/engagements';
 import { getRelativeLinePosition } from '../war/front-line';
 import { drawBattleCooldown } from '../war/fronts';
 import { findCorpsGeneral } from '../war/generals';
-import type { Corps, Engagement, EngagementTypeId, FrontPlan, WarFront } from '../war/records';
+import type { Corps, Engagement, EngagementTypeId, FrontPlan, FrontTask, WarFront } from '../war/records';
 import { openBattle } from './battle-orders';
 import { createBattleRequest } from './battle-requests';
 import type { GameEdit } from './game-edit';
@@ -45,7 +45,7 @@ function sendCorps(edit: GameEdit, enemyIds: ReadonlySet<string>): void {
     if (!nation) continue;
     const allCorps = enemies.filter((corps) => corps.nationId === nationId);
     const { allocations } = allocateAICorpsToFronts({ nation, allCorps, activeFronts, epoch });
-    for (const corps of applyAICorpsAllocations({ allocations, allCorps, nation, epoch })) sent.set(corps.id, corps);
+    for (const corps of applyAICorpsAllocations({ allocations, allCorps, nation })) sent.set(corps.id, corps);
   }
   const listArrived = (front: WarFront, nationId: string): Corps[] =>
     [...sent.values()].filter((corps) => corps.nationId === nationId && corps.assignedFrontId === front.id);
@@ -100,15 +100,16 @@ function commandFront(edit: GameEdit, frontId: string, corpsById: ReadonlyMap<st
   });
   edit.set({ activeFronts: activeFronts.map((one) => (one === front ? planned : one)) });
   // Whoever is in battle keeps the task with which he went there.
-  const corps = [...militaryCorps];
-  for (const one of ownCorps) {
-    const frontTask = taskAssignments[one.id];
-    const at = corps.indexOf(one);
-    if (one.status !== 'in_combat' && frontTask && frontTask !== one.frontTask && at >= 0) {
-      corps[at] = changeRecord(one, { frontTask });
-    }
+  const getTask = ({ id, status, frontTask }: Corps): FrontTask =>
+    (status !== 'in_combat' && taskAssignments[id]) || frontTask;
+  const reordered = new Set(ownCorps.filter((one) => getTask(one) !== one.frontTask));
+  if (reordered.size > 0) {
+    edit.set({
+      militaryCorps: militaryCorps.map((one) =>
+        reordered.has(one) ? changeRecord(one, { frontTask: getTask(one) }) : one,
+      ),
+    });
   }
-  edit.set({ militaryCorps: corps });
   const isFighting = activeBattles.some((battle) => battle.frontId === frontId && isEngagementActive(battle));
   if (isFighting || playerCorps.length === 0 || ownCorps.length === 0 || !isRested(front, today)) return;
   if (!hearGenerals(edit, planned, playerCorps, today)) attack(edit, planned, plan, today);

@@ -39,6 +39,7 @@ it.each([
 describe("the player's terms", () => {
   it.each<[string, string, number | string, Partial<Nation>, Partial<GameState>]>([
     ['silver', 'demand_high', 700, { wealth: 300 }, { resources: { silver: 800 } }],
+    ['all the silver there is', 'demand_high', 7000, { wealth: 0 }, { resources: { silver: 1100 } }],
     [
       'reparations day by day',
       'demand_installment',

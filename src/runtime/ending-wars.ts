@@ -11,10 +11,11 @@ import { createNationAnnexedEvent } from '../world/dialogs/relations';
 import { createPeaceRejectedEvent } from '../world/dialogs/war-peace';
 import { VASSAL_TYPE_CONFIGS, VASSAL_TYPE_LABELS } from '../world/diplomacy/config';
 import { INSTALLMENT_CONFIG } from '../world/diplomacy/installments';
-import { SURRENDER_WAR_SCORE, VASSAL_DEMAND_WAR_SCORE } from '../world/diplomacy/peace-price';
+import { getPayableAtOnce, SURRENDER_WAR_SCORE, VASSAL_DEMAND_WAR_SCORE } from '../world/diplomacy/peace-price';
 import { applyReputationEvent } from '../world/diplomacy/reputation';
 import type { Nation, VassalType } from '../world/records';
 import { editGame, type GameEdit } from './game-edit';
+import { receiveSilver } from './nation-payments';
 import { changeRelation, findNation } from './payload';
 import { cedePeople, takeInPeople } from './people';
 import { cleanupWarRuntimeState, getFrontIdsWithNation } from './war-runtime';
@@ -211,14 +212,15 @@ const TERMS: Readonly<Record<string, (edit: GameEdit, nation: Nation, amount: nu
 };
 
 function takePayment(edit: GameEdit, nation: Nation, amount: number): void {
-  edit.changeStock('silver', amount, 'peace_demand_payment', { nationId: nation.id });
-  endWarWithNation(edit, nation.id, { wealth: Math.max(0, toFiniteNumber(nation.wealth) - amount) }, VICTORY);
-  edit.log(`🕊️ ${nation.name} 支付了 ${amount} 银币赔款，战争结束。`);
+  const paid = getPayableAtOnce(nation, amount);
+  edit.changeStock('silver', paid, 'peace_demand_payment', { nationId: nation.id });
+  endWarWithNation(edit, nation.id, receiveSilver(nation, -paid), VICTORY);
+  edit.log(`🕊️ ${nation.name} 支付了 ${paid} 银币赔款，战争结束。`);
 }
 
 function makePayment(edit: GameEdit, nation: Nation, amount: number): void {
   const paid = -edit.changeStock('silver', -amount, 'peace_payment', { nationId: nation.id });
-  endWarWithNation(edit, nation.id, { wealth: toFiniteNumber(nation.wealth) + paid });
+  endWarWithNation(edit, nation.id, receiveSilver(nation, paid));
   edit.log(`🕊️ 向 ${nation.name} 支付了 ${amount} 银币赔款，战争结束。`);
 }
 
@@ -267,10 +269,10 @@ export function handleEnemyPeaceAccept(store: GameStore, nationId: string, propo
     edit.log(`[停战达成] 你接受了 ${nation.name} 的和平提议，战争结束。`);
     return;
   }
-  const agreed = Math.floor(sanitizeAmount(amount));
-  edit.changeStock('silver', agreed, 'peace_payment_received', { nationId });
-  endWarWithNation(edit, nationId, { wealth: Math.max(0, toFiniteNumber(nation.wealth) - agreed) }, VICTORY);
-  edit.log(`🕊️ ${nation.name} 支付 ${agreed} 银币换取和平。`);
+  const paid = getPayableAtOnce(nation, sanitizeAmount(amount));
+  edit.changeStock('silver', paid, 'peace_payment_received', { nationId });
+  endWarWithNation(edit, nationId, receiveSilver(nation, -paid), VICTORY);
+  edit.log(`🕊️ ${nation.name} 支付 ${paid} 银币换取和平。`);
 }
 
 export function handleEnemyPeaceReject(store: GameStore, nationId: string): void {

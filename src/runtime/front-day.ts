@@ -12,6 +12,7 @@ import {
   getZoneOccupationScore,
 } from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
+import { countSoldiersAtHome } from '../war/player-army';
 import type { FrontSide, WarFront } from '../war/records';
 import { stochasticRound } from '../war/units';
 import { reducePopulation } from '../war/war-losses';
@@ -108,6 +109,7 @@ function isOverrun({ fronts }: WarDay, front: WarFront): boolean {
 /** The line moves, the war score follows it, and the land under it suffers. */
 export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   const { edit, today, corps, linePush } = war;
+  const { own, enemyId } = getFrontSides(front);
   const attackers = listFrontCorps(corps, front, 'attacker');
   const defenders = listFrontCorps(corps, front, 'defender');
   const moved = advanceFrontDay(
@@ -118,8 +120,9 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
     linePush.get(front.id),
     getSideBuildings(edit, front, 'attacker'),
     getSideBuildings(edit, front, 'defender'),
+    // Rebels march through the country where these soldiers live.
+    findNation(edit, enemyId)?.isRebelNation ? countSoldiersAtHome(edit.game) : 0,
   );
-  const { own } = getFrontSides(front);
   const damage = moved.warEconomyDamage;
   if (damage) {
     const isSpared = damage.victimId === 'player' && isOverrun(war, moved);

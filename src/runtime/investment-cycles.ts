@@ -6,11 +6,9 @@ import {
   mergeForeignInvestments,
   mergeOverseasInvestments,
 } from '../world/investment/holdings';
-import {
-  resetInvestmentCache,
-  selectInboundInvestmentsBatch,
-  selectOutboundInvestmentsBatch,
-} from '../world/investment/selection';
+import { selectInboundInvestmentsBatch } from '../world/investment/inbound';
+import { resetInvestmentCache } from '../world/investment/nation-walk';
+import { selectOutboundInvestmentsBatch } from '../world/investment/outbound';
 import type { Nation, VassalInvestmentPolicy } from '../world/records';
 import type { DayApplication } from './application';
 import type { InvestmentCycle } from './loop-memory';

@@ -6,7 +6,7 @@ import type { SimulationResult, SupplyBreakdownEntry } from '../simulation/contr
 import { clearMerchantTradeCache } from '../simulation/trade/merchant-partners';
 import type { GameState } from '../state/game-state';
 import { setFrontAnalysisTick } from '../war/front-analysis';
-import { resetInvestmentCache } from '../world/investment/selection';
+import { resetInvestmentCache } from '../world/investment/nation-walk';
 import type { LastingStates } from './lasting-states';
 
 /** The heavy figures of the last full day; lighter days leave them out. */

@@ -12,6 +12,7 @@ import {
   hasMilitaryForSuppression,
   isMilitaryInRebellion,
   MIN_REBELLION_INFLUENCE_SHARE,
+  MIN_REBELLION_POPULATION,
 } from '../government/strata/organization';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { toFiniteNumber } from '../platform/numbers';
@@ -24,6 +25,8 @@ import { openFrontAgainstPlayer } from './war-runtime';
 
 /** Share of a stratum that leaves the country when it is too weak to rise. */
 const LEAVING_SHARE = 0.05;
+/** Of all people: were more of them to march with rebels at one time, nobody would be left to win or lose. */
+const LARGEST_REBEL_SHARE = 1 / 3;
 /** Share of a stratum's wealth that its people bring to rebels who are at war already. */
 const JOINING_WEALTH_SHARE = 0.3;
 
@@ -55,6 +58,15 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   if (!updatedArmy || !removedUnits) return;
   edit.set({ army: updatedArmy });
   edit.log(LOG_LINES.unitsDisbanded.write({ units: formatUnitList(removedUnits) }));
+}
+
+/** How many more may leave for the rebels; a handful always finds its way. */
+function countPossibleRebels({ game: { population, nations } }: GameEdit): number {
+  let away = 0;
+  for (const nation of nations) {
+    if (nation.isRebelNation && nation.isAtWar) away += toFiniteNumber(nation.population);
+  }
+  return Math.max(MIN_REBELLION_POPULATION, Math.floor((population + away) * LARGEST_REBEL_SHARE - away));
 }
 
 /** More people and wealth for rebels who are at war already. */
@@ -93,7 +105,7 @@ export function foundRebelGovernment(
 ): void {
   const { popStructure, classWealth, resources, market } = edit.game;
   const people = popStructure[stratum] ?? 0;
-  const joiners = getRebelPopulation(people);
+  const joiners = Math.min(getRebelPopulation(people), countPossibleRebels(edit));
   const wealth = classWealth[stratum] ?? 0;
   const { nation, lootedResources, lootedValue } = createRebelNation(stratum, people, wealth, influenceShare, joiners, {
     resources,
@@ -170,7 +182,7 @@ function riseAlone(
     edit.log(`[叛乱爆发] ${getStratumName(stratum)}阶层的组织度达到100%，发动了叛乱！`);
     return;
   }
-  const joiners = getRebelPopulation(edit.game.popStructure[stratum] ?? 0);
+  const joiners = Math.min(getRebelPopulation(edit.game.popStructure[stratum] ?? 0), countPossibleRebels(edit));
   const wealth = Math.floor((edit.game.classWealth[stratum] ?? 0) * JOINING_WEALTH_SHARE);
   strengthen(edit, rebels, joiners, wealth);
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
@@ -186,7 +198,8 @@ function riseTogether(
   nations: readonly Nation[],
 ): void {
   const { popStructure, classWealth } = edit.game;
-  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure);
+  const mostPeople = countPossibleRebels(edit);
+  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure, mostPeople);
   const rebels = nations.find(
     (nation) =>
       nation.isRebelNation &&
@@ -210,6 +223,7 @@ function riseTogether(
     classInfluence,
     totalInfluence,
     COALITION_REBELLION_CONFIG.COALITION_BONUS,
+    mostPeople,
   );
   removePeople(edit, details);
   const first = strata[0] ?? 'peasant';

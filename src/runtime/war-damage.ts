@@ -7,7 +7,7 @@ import { destroyNationBuildings } from '../war/nation-damage';
 import type { WarEconomyDamage } from '../war/records';
 import type { Nation } from '../world/records';
 import type { GameEdit } from './game-edit';
-import { changeNation } from './payload';
+import { changeNation, findNation } from './payload';
 import { losePeople } from './people';
 
 // What armies destroy in the countries behind the fronts.
@@ -69,12 +69,15 @@ function applyWarDamageToPlayer(edit: GameEdit, { destroyedBuildings, population
 
 function applyWarDamageToNation(edit: GameEdit, damage: WarEconomyDamage): void {
   const { victimId, destroyedBuildings, wealthLoss, milStrLoss } = damage;
+  const victim = findNation(edit, victimId);
+  if (!victim) return;
+  const wealth = reduceWealth(victim, wealthLoss);
+  const gain = Math.floor((toFiniteNumber(victim.wealth) - wealth) * SALVAGE_SHARE);
   changeNation(edit, victimId, (nation) => ({
     ...(Object.keys(destroyedBuildings).length > 0 && destroyNationBuildings(nation, destroyedBuildings)),
-    wealth: reduceWealth(nation, wealthLoss),
+    wealth,
     militaryStrength: Math.max(0.25, toFiniteNumber(nation.militaryStrength, 1) - milStrLoss),
   }));
-  const gain = Math.floor(wealthLoss * SALVAGE_SHARE);
   if (gain < 1) return;
   edit.changeStock('silver', gain, 'war_plunder');
   edit.log(LOG_LINES.silverSalvaged.write({ silver: gain }));

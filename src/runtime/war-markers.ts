@@ -175,7 +175,7 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
     const forcedSubsidy = [...(activeEventEffects.forcedSubsidy ?? []), ...subsidies];
     edit.set({ activeEventEffects: { ...activeEventEffects, forcedSubsidy } });
     const suffix = listShares(shares, '每日') || `给 ${strata[0] ? getStratumName(strata[0]) : '起义阶层'}`;
-    edit.log(`[强制补贴] 你接受了叛军要求，未来一年每日支付 ${daily} 银币${suffix}（共 ${amount} 银币）。`);
+    edit.log(`[强制补贴] 你接受了叛军要求，未来一年每日支付 ${daily} 银币${suffix}（共 ${daily * 365} 银币）。`);
   }
   handleRebellionWarEnd(store, nation.id, false);
 }

@@ -99,6 +99,21 @@ describe('a battle', () => {
   });
 });
 
+it.each([
+  ['rebels', true],
+  ['a foreign army', false],
+])('lets soldiers without orders stand in the way of %s: %s', (_, isRebelNation) => {
+  const { store, edit, passDay } = atWar(46);
+  const guard = corps('one', { militia: 100 }, { status: 'idle', assignedFrontId: null });
+  store.set({
+    army: { militia: 370 },
+    nations: [{ ...rome, isRebelNation }],
+    militaryCorps: [guard, ...edit.game.militaryCorps.slice(2)],
+  });
+  for (let day = 0; day < 10; day += 1) passDay();
+  expect((edit.game.activeFronts[0]?.linePosition ?? 0) >= 50).toBe(isRebelNation);
+});
+
 it('lets corps rest at home, and an unpaid army grumble', () => {
   const { store, edit } = atWar();
   const home = { status: 'idle', assignedFrontId: null, morale: 50 } as const;

@@ -5,12 +5,12 @@ import { BUILDINGS } from '../../src/content/buildings';
 import { EPOCHS } from '../../src/content/epochs';
 import type { BuildingDefinition, BuildingId, PerResource, ResourceId, StratumId } from '../../src/content/records';
 import { getResource, getResourceBasePrice } from '../../src/content/resources';
-import { isResourceUnlocked } from '../../src/content/unlocks';
-import { isBuildingAvailable } from '../../src/government/officials/ministers';
+import { isBuildingAvailable, isResourceUnlocked } from '../../src/content/unlocks';
 import { valueAtMarket } from '../../src/simulation/rules/goods';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, getNextPrice, type Savings } from './learning';
+import { isThreatened } from './warfare';
 import {
   BASICS,
   canCatchUp,
@@ -40,6 +40,8 @@ const LARGEST_GROWTH = 0.15;
 const CHOICES = 8;
 const BATCHES = [1000, 300, 100, 30, 10, 3, 1];
 const DAYS_IN_STORE = 40;
+/** The same for food and cloth where an enemy may come: he leaves a part of the harvest. */
+const DAYS_OF_WAR = 120;
 /** Of materials, that a building may not touch. */
 const DAYS_KEPT = 20;
 /** Of its usual price. */
@@ -70,11 +72,14 @@ function countVacancies({ jobsAvailable, popStructure }: GameState): number {
   );
 }
 
+const getReserveDays = (game: GameState, good: ResourceId): number =>
+  (good === 'food' || good === 'cloth') && isThreatened(game) ? DAYS_OF_WAR : DAYS_IN_STORE;
+
 /** 0: there is plenty; 3: there is none. */
 function getUrgency(game: GameState, id: ResourceId, goal: PerResource): number {
   const stock = game.resources[id] ?? 0;
   const demand = getDemand(game, id);
-  const use = demand * DAYS_IN_STORE;
+  const use = demand * getReserveDays(game, id);
   const forUse = use > 0 ? Math.max(0, 1 - stock / use) * 3 : 0;
   const forLater = Math.max(0, 1 - countDaysLeft(game, id) / FORESIGHT_DAYS) * 3;
   // The last part of a goal is as dear as the first: a stock that nobody adds to shrinks again.
@@ -218,8 +223,13 @@ function listBatches(population: number, useful: number): number[] {
 
 const isBasic = (good: ResourceId): boolean => (BASICS as readonly ResourceId[]).includes(good);
 
-const isRuinous = ({ market }: GameState, good: ResourceId): boolean =>
-  isGood(good) && !market.supply[good] && (market.prices[good] ?? 0) > getResourceBasePrice(good) * RUINOUS;
+/** Whether the country pays any price for it: nobody makes it, or the army uses it up faster than it is made. */
+function isRuinous(game: GameState, good: ResourceId): boolean {
+  const { supply, prices } = game.market;
+  const isGone = !supply[good] && (prices[good] ?? 0) > getResourceBasePrice(good) * RUINOUS;
+  const isArms = getResource(good)?.tags.includes('military') === true;
+  return isGood(good) && (isGone || (isArms && countDaysLeft(game, good) < YEAR));
+}
 
 /** Whether it makes a good that the savings lack. */
 const isAwaited = (game: GameState, { output }: BuildingDefinition, savings: Savings): boolean => {
@@ -264,7 +274,7 @@ export function buildWhatIsShort(store: GameStore, actions: GameActions, savings
       const isSpared = (good: ResourceId): boolean => {
         const stock = game.resources[good] ?? 0;
         const taken = price.cost[good] ?? 0;
-        const daysKept = good === 'food' || good === 'cloth' ? DAYS_IN_STORE : DAYS_KEPT;
+        const daysKept = good === 'food' || good === 'cloth' ? getReserveDays(game, good) : DAYS_KEPT;
         return good === 'silver' || taken < stock * CRUMBS || stock - taken >= getDemand(game, good) * daysKept;
       };
       if (!listGoods(price.cost).every(isSpared)) return false;

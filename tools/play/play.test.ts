@@ -3,14 +3,16 @@ import { createGameActions } from '../../src/actions/game-actions';
 import { DIFFICULTY_CONFIG } from '../../src/content/difficulty';
 import { RESOURCES } from '../../src/content/resources';
 import { TECHS } from '../../src/content/techs';
+import { withOrganization } from '../../src/government/strata/organization';
 import { replaceClock } from '../../src/platform/clock';
 import { playDay } from '../../src/runtime/play-day';
 import { replaceBudgetClock } from '../../src/simulation/tick-scheduler';
 import type { GameState } from '../../src/state/game-state';
 import { createCorps, getCorpsUnitCount, MAX_PLAYER_CORPS } from '../../src/war/corps';
+import { calmStrata } from './calming';
 import { findFaults } from './faults';
 import { continueCountry, playDays, startCountry, visitEra, writeSave } from './game';
-import { subsidizeGoal } from './taxing';
+import { relieveTaxes, subsidizeGoal } from './taxing';
 import { upgradeWhatPays } from './upgrading';
 import { defend, raiseArmy } from './warfare';
 
@@ -79,6 +81,24 @@ describe('a country that somebody cares for', () => {
     store.setResources((stocks) => ({ ...stocks, brick: 1e9 }), { audit: false });
     subsidizeGoal(store, actions);
     expect(store.getState().taxPolicies.businessTaxRates.brickworks).toBeGreaterThan(0);
+  });
+
+  it('keeps from rising those who are about to, and spares them the taxes that they cannot bear', () => {
+    const store = visitEra(4, {});
+    const { rebellionStates, classInfluence, totalInfluence, taxPolicies } = store.getState();
+    const angry = withOrganization(rebellionStates.peasant, 80);
+    store.set({
+      rebellionStates: { peasant: angry },
+      classInfluence: { ...classInfluence, peasant: totalInfluence },
+      taxPolicies: { ...taxPolicies, headTaxRates: { peasant: 0.45 } },
+    });
+    const actions = createGameActions(store);
+    calmStrata(store, actions);
+    const { organization = 80, organizationPaused = 0 } = store.getState().rebellionStates.peasant ?? {};
+    expect(organization < 80 || organizationPaused > 0).toBe(true);
+    playDay(store);
+    relieveTaxes(store, actions);
+    expect(store.getState().taxPolicies.headTaxRates.peasant).toBe(0);
   });
 
   it('improves its works without eating what the next era asks for', () => {

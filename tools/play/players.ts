@@ -11,11 +11,31 @@ import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getAvailableUnits } from '../../src/war/units';
 import { buildWhatIsShort, closeIdleWork, closeWhatNobodyBuys } from './building';
+import { calmStrata, chooseCalm } from './calming';
 import { befriend } from './diplomacy';
 import { research } from './learning';
-import { adjustTaxes, guardStocks, isPressed, isRestless, subsidizeGoal, taxSales, VILLAGE } from './taxing';
+import {
+  adjustTaxes,
+  guardStocks,
+  isPressed,
+  isRestless,
+  relieveTaxes,
+  subsidizeGoal,
+  taxSales,
+  VILLAGE,
+} from './taxing';
 import { upgradeWhatPays } from './upgrading';
-import { choosePeace, defend, dismissUnpayable, getWarChest, raiseArmy, seekPeace, trade, wageWars } from './warfare';
+import {
+  choosePeace,
+  defend,
+  dismissUnpayable,
+  getWarChest,
+  isThreatened,
+  raiseArmy,
+  seekPeace,
+  trade,
+  wageWars,
+} from './warfare';
 import { isTreasuryFull } from './works';
 
 /** Somebody who plays with the player's own actions and nothing else. */
@@ -31,6 +51,8 @@ const ANSWERS_A_DAY = 5;
 const BEARABLE_COST = 0.5;
 const BEARABLE_LOSS = 0.04;
 const PATIENCE_IN_WAR_DAYS = 20;
+/** Nobody waits long to ask an enemy again who stands in the country. */
+const DAYS_BETWEEN_OFFERS = 3;
 const YEAR_DAYS = 360;
 /** Who rules needs this share of the influence. */
 const RULING_SHARE = 0.65;
@@ -78,7 +100,8 @@ function isBearable({ resources: { silver = 0 }, population }: GameState, option
   });
 }
 
-function answerDialogs(store: GameStore, actions: GameActions): void {
+/** `isGenerous`: he hears whoever grumbles, and pays him. */
+function answerDialogs(store: GameStore, actions: GameActions, isGenerous: boolean): void {
   const { festivalModal, pendingIdeologyEmergence } = store.getState();
   if (festivalModal) actions.closeAnnualReport();
   const [idea] = pendingIdeologyEmergence?.candidates ?? [];
@@ -91,7 +114,7 @@ function answerDialogs(store: GameStore, actions: GameActions): void {
     const open = event?.options.filter(({ id, disabled }) => !disabled && id !== 'cancel') ?? [];
     if (!event || open.length === 0) return;
     const bearable = open.filter((option) => isBearable(store.getState(), option));
-    const wise = choosePeace(event, open) ?? bearable;
+    const wise = choosePeace(event, open) ?? (isGenerous ? chooseCalm(event, bearable) : undefined) ?? bearable;
     actions.handleEventOption(event.id, pickOne(wise.length > 0 ? wise : open));
   }
 }
@@ -102,8 +125,8 @@ function lendAHand(store: GameStore, actions: GameActions): void {
   if (population < 30 && (resources.silver ?? 0) < 60) actions.gatherSilver({ clientX: 0, clientY: 0 });
 }
 
-const govern: Player = (store, actions) => {
-  answerDialogs(store, actions);
+function govern(store: GameStore, actions: GameActions, isGenerous = true): void {
+  answerDialogs(store, actions, isGenerous);
   lendAHand(store, actions);
   const { daysElapsed } = store.getState();
   if (daysElapsed % DAYS_BETWEEN_ROUNDS !== 0) return;
@@ -124,23 +147,21 @@ const govern: Player = (store, actions) => {
   }
   buildWhatIsShort(store, actions, savings);
   upgradeWhatPays(store, actions, savings);
-};
+}
 
 /** The guard of a peaceful country. */
 const GUARD = { shareUnderArms: 0.04, shareForPay: 0.12 };
-const HATE = 25;
-
-const isThreatened = ({ nations }: GameState): boolean =>
-  nations.some(({ isAtWar, discovered, relation = 50 }) => isAtWar || (discovered && relation < HATE));
-
 /** Builds and learns in peace, behind a guard once somebody wishes the country ill. */
 const steady: Player = (store, actions) => {
-  if (store.getState().daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
+  const { daysElapsed } = store.getState();
+  if (daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
     dismissUnpayable(store, actions, GUARD);
     if (isThreatened(store.getState())) raiseArmy(store, actions, GUARD);
     defend(store, actions);
-    seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
+    calmStrata(store, actions);
+    relieveTaxes(store, actions);
   }
+  if (daysElapsed % DAYS_BETWEEN_OFFERS === 0) seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
   govern(store, actions);
 };
 
@@ -152,6 +173,8 @@ const bold: Player = (store, actions) => {
     raiseArmy(store, actions, ARMY);
     wageWars(store, actions);
     trade(store, actions);
+    calmStrata(store, actions);
+    relieveTaxes(store, actions);
   }
   govern(store, actions);
 };
@@ -170,7 +193,7 @@ const careful: Player = (store, actions) => {
   steady(store, actions);
 };
 
-/** Builds like the others, but keeps three soldiers and takes 45 % of what everybody earns. */
+/** Builds like the others, but keeps three soldiers, takes 45 % of what everybody earns, and gives none of it back. */
 const greedy: Player = (store, actions) => {
   const game = store.getState();
   if (game.daysElapsed % DAYS_BETWEEN_ROUNDS === 0) {
@@ -184,7 +207,7 @@ const greedy: Player = (store, actions) => {
     }
     seekPeace(store, actions, PATIENCE_IN_WAR_DAYS);
   }
-  govern(store, actions);
+  govern(store, actions, false);
   actions.setTaxRates('head', Object.fromEntries(STRATUM_IDS.map((id) => [id, 0.45])));
 };
 

@@ -5,6 +5,7 @@ import type { PerBuilding, PerStratum, ResourceId, StratumId } from '../../src/c
 import { getResourceBasePrice } from '../../src/content/resources';
 import { STRATA, STRATUM_IDS } from '../../src/content/strata';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../src/content/taxes';
+import { GRIEVANCE_TYPES } from '../../src/government/strata/demands';
 import type { GameState } from '../../src/state/game-state';
 import type { GameStore } from '../../src/state/game-store';
 import { getGoal, getMissingForEra, getNextPrice } from './learning';
@@ -58,6 +59,19 @@ export function adjustTaxes(store: GameStore, { setTaxRates }: GameActions): voi
   setTaxRates('head', rates);
 }
 
+const asksForRelief = ({ rebellionStates }: GameState, id: StratumId): boolean =>
+  rebellionStates[id]?.activeDemands.some(({ type }) => type === GRIEVANCE_TYPES.TAX_PRESSURE) === true;
+
+/** Who can't bear his taxes any more is spared them at once: a war halves what people earn, and then they rise. */
+export function relieveTaxes(store: GameStore, { setTaxRates }: GameActions): void {
+  const game = store.getState();
+  const overtaxed = STRATUM_IDS.filter((id) => game.popStructure[id] && asksForRelief(game, id));
+  const needs = new Set(overtaxed.flatMap((id) => listGoods(STRATA[id].needs)));
+  setTaxRates('head', Object.fromEntries(overtaxed.map((id) => [id, 0])));
+  const { resourceTaxRates } = game.taxPolicies;
+  setTaxRates('trade', Object.fromEntries([...needs].map((id) => [id, (resourceTaxRates[id] ?? 0) / 2])));
+}
+
 /** Fewer people than this have nothing to spare for an army or for taxes on their bread. */
 export const VILLAGE = 500;
 
@@ -107,12 +121,15 @@ export function subsidizeGoal(store: GameStore, { setTaxRates }: GameActions): v
   setTaxRates('business', rates);
 }
 
+/** What has only just reached its goal isn't for sale yet. */
+const KEPT = 1.25;
+
 /** Keeps merchants from carrying off what the next era will ask for, or the country's last bread. */
 export function guardStocks(store: GameStore, { setTaxRates }: GameActions): void {
   const { resources, taxPolicies } = store.getState();
   const goal = getGoal(store.getState());
   const missing: ResourceId[] = [
-    ...listGoods(goal).filter((id) => (resources[id] ?? 0) < (goal[id] ?? 0)),
+    ...listGoods(goal).filter((id) => (resources[id] ?? 0) < (goal[id] ?? 0) * KEPT),
     ...BASICS.filter((id) => countDaysLeft(store.getState(), id) < FORESIGHT_DAYS),
   ];
   const opened = Object.keys(taxPolicies.exportTariffMultipliers).map((id) => [id, 0]);

@@ -15,8 +15,9 @@ import { getPlayerFrontSide } from '../../src/war/front-line';
 import { estimateNationMilitaryPower } from '../../src/war/nation-army';
 import { mergeArmies } from '../../src/war/player-army';
 import type { UnitId } from '../../src/war/records';
-import { getAvailableUnits, sumUnitCounts, UNIT_TYPES, WARTIME_UPKEEP_FACTOR } from '../../src/war/units';
-import { getSupply, listGoods } from './works';
+import { getAvailableUnits, sumUnitCounts, WARTIME_UPKEEP_FACTOR } from '../../src/war/units';
+import { getMissingForEra } from './learning';
+import { getDemand, getSupply, listGoods } from './works';
 
 interface ArmyPlan {
   /** Of the people. */
@@ -32,6 +33,8 @@ const LEAST_PAY = 10;
 const YEARS_BETWEEN_WARS = 3;
 const LONGEST_WAR_DAYS = 400;
 const USUAL_WAR_DAYS = 100;
+/** So long the magazines last. */
+const LONG_WAR_DAYS = 180;
 /** Own soldiers for each of the enemy's, his allies' included. */
 const SAFE_ODDS = 1.5;
 /** A war that goes this badly is better lost now than later. */
@@ -41,9 +44,21 @@ const RESERVE_DAYS = 720;
 /** Days of pay that stay in the treasury during a war. */
 const WAR_CHEST_DAYS = 30;
 
-/** Whether somebody makes what a unit uses up: once the stock is gone, an army pays any price. */
-const isSupplied = (game: GameState, unit: UnitId): boolean =>
-  listGoods(UNIT_TYPES[unit].maintenanceCost).every((good) => good === 'silver' || getSupply(game, good) > 0);
+const HATE = 25;
+
+/** Whether somebody is at war with the country, or hates it enough to come. */
+export const isThreatened = ({ nations }: GameState): boolean =>
+  nations.some(({ isAtWar, discovered, relation = 50 }) => isAtWar || (discovered && relation < HATE));
+
+/** Whether what these soldiers would use up in a war is made, and lasts for it: once it is gone, an army pays any price. */
+function isSupplied(game: GameState, unit: UnitId, count: number): boolean {
+  const upkeep = calculateDailyUpkeep({ [unit]: count }, { difficulty: game.difficulty, isAtWar: true });
+  return listGoods(upkeep).every((good) => {
+    const supply = getSupply(game, good);
+    const loss = getDemand(game, good) + (upkeep[good] ?? 0) - supply;
+    return good === 'silver' || (supply > 0 && (game.resources[good] ?? 0) > loss * LONG_WAR_DAYS);
+  });
+}
 
 /** An army at war eats three times as much: one that is too large takes the people's bread, and then they rise. */
 function canFeedWar(game: GameState): boolean {
@@ -66,12 +81,15 @@ export function raiseArmy(store: GameStore, actions: GameActions, { shareUnderAr
     if (!quoteBuildings('barracks', barracks, game)?.missing) actions.buyBuilding('barracks', barracks);
     return;
   }
+  // In peace no guns are built of what the next era waits for.
+  const awaited = game.nations.some(({ isAtWar }) => isAtWar) ? {} : getMissingForEra(game);
   const unit = getAvailableUnits(game.epoch)
     .toReversed()
-    .filter((id) => isSupplied(game, id))
+    .filter((id) => isSupplied(game, id, count))
     .find((id) => {
       const answer = quoteRecruits(id, count, game);
-      return answer.ok && answer.price.silver < (game.resources.silver ?? 0) * 0.1;
+      if (!answer.ok || listGoods(answer.price.cost).some((good) => good !== 'silver' && awaited[good])) return false;
+      return answer.price.silver < (game.resources.silver ?? 0) * 0.1;
     });
   if (unit) actions.recruitUnit(unit, { count, silent: true });
 }

@@ -115,9 +115,11 @@ export function getCapacity(game: GameState, good: ResourceId): number {
   return aDay;
 }
 
-/** Whether those who make a good already will have the rest of it in time. */
-export const canCatchUp = (game: GameState, good: ResourceId, target: number): boolean =>
-  (game.resources[good] ?? 0) + getCapacity(game, good) * DAYS_TO_A_GOAL > target;
+/** Whether those who make a good already will have the rest of it in time, beside what is used up meanwhile. */
+export function canCatchUp(game: GameState, good: ResourceId, target: number): boolean {
+  const missing = target - (game.resources[good] ?? 0);
+  return missing <= 0 || missing < (getCapacity(game, good) - getDemand(game, good)) * DAYS_TO_A_GOAL;
+}
 
 /** Units a day that the country could use beyond what it makes; below 0 there is too much. */
 function getGap(game: GameState, id: ResourceId, goal: PerResource): number {

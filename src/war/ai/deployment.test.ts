@@ -62,11 +62,17 @@ describe('spreading corps over fronts', () => {
     ];
     const allocations = spread(allCorps, [front('calm', 60), front('core', 10)]);
     expect(allocations).toEqual({ core: ['b'] });
-    const [first, second, third, last] = applyAICorpsAllocations({ allocations, allCorps, nation: rome, epoch: 2 });
+    const [first, second, third, last] = applyAICorpsAllocations({ allocations, allCorps, nation: rome });
     expect(first).toBe(fighting);
-    expect(second).toMatchObject({ assignedFrontId: 'core', status: 'deployed', frontTask: 'assault' });
-    expect(third).toMatchObject({ assignedFrontId: null, status: 'idle', frontTask: 'reserve' });
+    expect(second).toMatchObject({ assignedFrontId: 'core', status: 'deployed' });
+    expect(third).toMatchObject({ assignedFrontId: null, status: 'idle' });
     expect(last).toBe(own);
+  });
+
+  it('leaves a corps that stays at its front to the task it has there', () => {
+    const guard = corps('a', 50, { status: 'deployed', assignedFrontId: 'core', frontTask: 'guard' });
+    const order = { allocations: { core: ['a'] }, allCorps: [guard], nation: rome };
+    expect(applyAICorpsAllocations(order)[0]).toBe(guard);
   });
 });
 

@@ -129,33 +129,19 @@ interface AllocationOrder {
   allocations?: CorpsAllocation['allocations'];
   allCorps?: readonly Corps[];
   nation: Nation;
-  epoch?: number;
 }
-
-type Post = Pick<Corps, 'assignedFrontId' | 'frontTask' | 'status'>;
-
-const RESERVE: Post = { assignedFrontId: null, frontTask: 'reserve', status: 'idle' };
 
 /** On most days everybody stays where he is. */
-function takePost(corps: Corps, { assignedFrontId, frontTask, status }: Post): Corps {
-  const isThere = corps.assignedFrontId === assignedFrontId && corps.status === status && corps.frontTask === frontTask;
-  return isThere ? corps : changeRecord(corps, { assignedFrontId, frontTask, status });
+function takePost(corps: Corps, assignedFrontId: string | null): Corps {
+  const status = assignedFrontId ? 'deployed' : 'idle';
+  const isThere = corps.assignedFrontId === assignedFrontId && corps.status === status;
+  return isThere ? corps : changeRecord(corps, { assignedFrontId, status });
 }
 
-/** Returns the full list. Whoever is sent nowhere waits in reserve. */
-export function applyAICorpsAllocations({
-  allocations = {},
-  allCorps = [],
-  nation,
-  epoch = 0,
-}: AllocationOrder): Corps[] {
+/** Returns the full list. Whoever is sent nowhere waits in reserve; what to do at a front, its plan says. */
+export function applyAICorpsAllocations({ allocations = {}, allCorps = [], nation }: AllocationOrder): Corps[] {
   if (!nation?.id) return [...allCorps];
-  const tasks = getNationDoctrine(nation, epoch).preferredTasks;
-  const posts = new Map<string, Post>();
-  for (const [assignedFrontId, corpsIds] of Object.entries(allocations)) {
-    for (const [place, id] of corpsIds.entries()) {
-      posts.set(id, { assignedFrontId, frontTask: tasks[place % 4] ?? 'assault', status: 'deployed' });
-    }
-  }
-  return allCorps.map((corps) => (isMovable(corps, nation) ? takePost(corps, posts.get(corps.id) ?? RESERVE) : corps));
+  const posts = new Map<string, string>();
+  for (const frontId in allocations) for (const id of allocations[frontId] ?? []) posts.set(id, frontId);
+  return allCorps.map((corps) => (isMovable(corps, nation) ? takePost(corps, posts.get(corps.id) ?? null) : corps));
 }

@@ -14,6 +14,12 @@ export function isFighting(nation: Pick<Nation, 'foreignWars'>, id: string): boo
   return getForeignWar(nation, id)?.isAtWar === true;
 }
 
+/** Whether the nation is at war with anybody but the player. */
+export function hasForeignWar({ foreignWars }: Pick<Nation, 'foreignWars'>): boolean {
+  for (const id in foreignWars) if (foreignWars[id]?.isAtWar) return true;
+  return false;
+}
+
 /** Writes fresh records into both maps, whatever they held; the details belong to one side's record alone. */
 export function startForeignWar(
   nation: Belligerent,

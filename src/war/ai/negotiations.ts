@@ -1,7 +1,11 @@
 import { LOG_LINES } from '../../content/log-lines';
 import type { PerResource } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { calculateOfferingReparation, calculateSimpleOfferingReparation } from '../../world/diplomacy/peace-price';
+import {
+  calculateOfferingReparation,
+  calculateSimpleOfferingReparation,
+  getPayableAtOnce,
+} from '../../world/diplomacy/peace-price';
 import type { Nation } from '../../world/records';
 import { getNationFrontSide, getOppositeSide, getRelativeLinePosition } from '../front-line';
 import type { MercyPeacePayload, SurrenderDemandPayload, WarFront } from '../records';
@@ -112,19 +116,20 @@ export function checkAIPeaceRequest({
       Math.max(Math.abs(toFiniteNumber(nation.warScore)), 5),
       nation.enemyLosses,
       nation.warDuration,
-      Math.max(0, toFiniteNumber(nation.wealth)),
+      nation.wealth,
     );
-    const amount = Math.floor(reparation * share);
+    const amount = getPayableAtOnce(nation, reparation * share);
     nation.isPeaceRequesting = true;
     nation.peaceTribute = amount;
     nation.lastPeaceRequestDay = tick;
     logs.push(LOG_LINES.peaceRequest.write({ nation: nation.name, silver: amount, plea }));
     return true;
   };
+  // Whoever has been refused waits, even with the enemy at the gates: each plea stops the player's game.
+  if (daysSince(tick, nation.lastPeaceRequestDay) < PEACE_REQUEST_INTERVAL_DAYS) return false;
   if (frontCount > 0 && averageRelativePosition <= CAPITAL_THREATENED) {
     return askForPeace(1, '首都已岌岌可危，被迫求和。');
   }
-  if (daysSince(tick, nation.lastPeaceRequestDay) < PEACE_REQUEST_INTERVAL_DAYS) return false;
   if (tick - lastGlobalPeaceRequest < GLOBAL_PEACE_REQUEST_INTERVAL_DAYS) return false;
 
   const { chance, reparationShare } = weighPeace(nation, context);

@@ -34,6 +34,13 @@ describe('planning an army', () => {
     expect(countAll(plan.corps)).toBeGreaterThan(0);
   });
 
+  it.each([46, 1174, 20_000])('arms one in ten of %i rebels on the first day', (population) => {
+    const rebels = rome({ population, wealth: 3000, isAtWar: true, isRebelNation: true });
+    const soldiers = countAll(planAIMilitary({ nation: rebels, epoch: 4 }).corps);
+    expect(soldiers / population).toBeGreaterThan(0.08);
+    expect(soldiers / population).toBeLessThan(0.12);
+  });
+
   it('raises one corps a month in war', () => {
     const military = { forcePool, _lastCorpsCreatedDay: 100 };
     const militaryCorps = [corpsOf('rome', { units: { militia: 20 } }), corpsOf('rome', { units: { militia: 20 } })];
@@ -74,6 +81,39 @@ describe('planning an army', () => {
     expect(population - left).toBeLessThanOrEqual(Math.max(1, countAll(state.militaryCorps) - raised + 1));
     expect(countAll(state.militaryCorps)).toBeGreaterThan(0);
   });
+});
+
+it('looks after an army at peace now and then, and one at war every day', () => {
+  const military = { forcePool: { ...forcePool, targetCorps: 1 }, techLevel: 792 };
+  let state = {
+    nations: [rome({ military }), rome({ id: 'gaul', military, foreignWars: { rome: { isAtWar: true } } })],
+    militaryCorps: [corpsOf('rome', { units: { militia: 5 } }), corpsOf('gaul', { units: { militia: 5 } })],
+    generals: [] as General[],
+  };
+  const profiles = new Set<unknown>();
+  for (let day = 1; day <= 100; day++) {
+    state = planWorldArmies(state, 5, day);
+    for (const nation of state.nations) profiles.add(nation.military);
+  }
+  // One for the first look at a peaceful army, and one for each of its ten turns.
+  expect(profiles.size).toBe(100 + 11);
+  expect(state.nations[0]?.military?.techLevel).toBe(9);
+});
+
+it.each([
+  ['at peace', false],
+  ['at war', true],
+])('fills the stores of an army %s for a year, whatever it has', (_, isAtWar) => {
+  const rich = rome({ isAtWar, gdp: 1e9 });
+  let state = { nations: [rich], militaryCorps: [] as Corps[], generals: [] as General[] };
+  const plan = (years: number): number => {
+    for (let day = 0; day < years * 360; day++) state = planWorldArmies(state, 5, day);
+    return state.nations[0]?.military?.stockpile?.ammunition ?? 0;
+  };
+  const full = plan(3);
+  expect(full).toBeGreaterThan(300);
+  expect(full).toBeLessThan(100_000);
+  expect(plan(10)).toBeLessThan(full * 1.5);
 });
 
 it('survives a world full of generals, and lets two governments with one id lead their corps once', () => {

@@ -9,17 +9,21 @@ import type { Nation } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
 import { getCorpsUnitCount, mergeCorpsUnits } from '../corps';
 import { GENERAL_TRAITS } from '../generals';
-import { generateNationArmy } from '../nation-army';
+import { generateNationArmy, getServiceShare } from '../nation-army';
 import { calculateArmyPower } from '../power';
 import type { AIMilitaryProfile, Army, Corps, FrontTask, General } from '../records';
 import { calculateArmyMaintenance, sumUnitCounts } from '../units';
 import { getAmmunitionResource, getNationDoctrine } from './doctrines';
-import { getMultiWarDeploymentRatio } from './foreign-war-records';
+import { getMultiWarDeploymentRatio, hasForeignWar } from './foreign-war-records';
 import { completeMilitaryProfile } from './military-profile';
 
-// How computer nations build up their armies day by day. Soldiers come out of the people and are paid for.
+// How computer nations build up their armies. Soldiers come out of the people and are paid for.
 
 const DAYS_BETWEEN_WARTIME_CORPS = 30;
+/** At peace little changes in a day. What ten days bring comes with the plan of the tenth. */
+const DAYS_BETWEEN_PEACETIME_PLANS = 10;
+/** Nobody stores more for his army than it uses up in a year. */
+const FULL_STORE_DAYS = 360;
 const GENERAL_ID_PREFIX = 'ai_gen_';
 
 interface MilitaryPlanQuestion {
@@ -69,16 +73,25 @@ export function planWorldArmies(
     else addToGroup(generalsByNation, general.nationId ?? findCorpsNation(general, militaryCorps), general);
   }
   const armed = new Set<string>();
-  for (const nation of nations) {
+  for (const [at, nation] of nations.entries()) {
     // Saves may hold two rebel governments with one id: were both to lead its corps, these would double every day.
     if (!keepsArmy(nation, epoch) || armed.has(nation.id)) continue;
     armed.add(nation.id);
-    const ownCorps = corpsByNation.get(nation.id) ?? [];
-    const { corps, generals: leaders } = planArmy(nation, epoch, currentDay, ownCorps, generalsByNation.get(nation.id));
-    for (const one of corps) planned.militaryCorps.push(one);
-    for (const leader of leaders) planned.generals.push(leader);
+    let army = { corps: corpsByNation.get(nation.id) ?? [], generals: generalsByNation.get(nation.id) ?? [] };
+    const days = army.corps.length > 0 && isArmyHome(nation) ? DAYS_BETWEEN_PEACETIME_PLANS : 1;
+    // Nations take turns: the work of a day stays the same.
+    if ((currentDay + at) % days === 0) {
+      army = planArmy(nation, { epoch, day: currentDay, days }, army.corps, army.generals);
+    }
+    for (const one of army.corps) planned.militaryCorps.push(one);
+    for (const leader of army.generals) planned.generals.push(leader);
   }
   return planned;
+}
+
+/** The first plan after a war still finds corps at the front. */
+function isArmyHome(nation: Nation): boolean {
+  return !nation.isAtWar && nation.military?.forcePool?.activeCorps === 0 && !hasForeignWar(nation);
 }
 
 /** Old generals don't know whom they serve. */
@@ -108,26 +121,33 @@ export function planAIMilitary({
   if (!keepsArmy(nation, epoch)) return { nation, corps: [], generals: [] };
   const planned = { ...nation };
   const ownCorps = militaryCorps.filter(({ isAI, nationId }) => isAI && nationId === nation.id);
-  return { nation: planned, ...planArmy(planned, epoch, currentDay, ownCorps, generals) };
+  return { nation: planned, ...planArmy(planned, { epoch, day: currentDay, days: 1 }, ownCorps, generals) };
+}
+
+interface PlanningTime {
+  epoch: number;
+  day: number;
+  /** Days that the plan is for. */
+  days: number;
 }
 
 /** Writes into the nation. */
 function planArmy(
   nation: Nation,
-  epoch: number,
-  day: number,
+  time: PlanningTime,
   ownCorps: readonly Corps[],
-  generals: readonly General[] = [],
+  generals: readonly General[],
 ): Pick<MilitaryPlan, 'corps' | 'generals'> {
+  const { epoch, day, days } = time;
   const profile = completeMilitaryProfile(nation, epoch);
   nation.military = profile;
   const deployment = getMultiWarDeploymentRatio(nation);
   const isFighting = nation.isAtWar === true || deployment.activeWarCount > 0;
   const tasks = getNationDoctrine(nation, epoch).preferredTasks;
   let fielded = mergeCorpsUnits(ownCorps);
-  stockUp(nation, profile, fielded, epoch);
+  stockUp(nation, profile, fielded, time);
 
-  const corps = ownCorps.map((one, index) => refreshCorps(one, index, nation.name, tasks));
+  const corps = ownCorps.map((one, index) => refreshCorps(one, index, nation.name, tasks, days));
   const raised = raiseCorps(nation, profile, { epoch, day, isFighting, existing: corps.length, tasks });
   if (raised.corps.length > 0) {
     corps.push(...raised.corps);
@@ -135,7 +155,7 @@ function planArmy(
   }
   const leaders = generals.filter(({ assignedCorpsId }) => corps.some(({ id }) => id === assignedCorpsId));
 
-  const { manned, readyUnits, target } = manCorps(nation, corps, sumUnitCounts(fielded), epoch, isFighting);
+  const { manned, readyUnits, target } = manCorps(nation, corps, sumUnitCounts(fielded), time, isFighting);
   const quality = rateQuality(profile);
   nation.militaryQuality = quality;
   nation.militaryStrength = clampFinite((readyUnits / target) * quality, 0.25, 2.4);
@@ -154,7 +174,7 @@ function manCorps(
   nation: Nation,
   corps: Corps[],
   units: number,
-  epoch: number,
+  { epoch, days }: PlanningTime,
   isFighting: boolean,
 ): { manned: Corps[] /** Before anybody goes home. */; readyUnits: number; target: number } {
   const isFree = ({ status }: Corps): boolean => status !== 'in_combat';
@@ -165,7 +185,7 @@ function manCorps(
   let recruits = 0;
   if (units < target && corps.some(isFree)) {
     const room = Math.max(cap, corps.length) - units;
-    recruits = recruit(nation, { missing: target - units, room, epoch, isFighting });
+    recruits = recruit(nation, { missing: target - units, room, epoch, days, isFighting });
     if (recruits > 0) manned = spreadRecruits(corps, isFree, findMainUnit(possible), recruits);
   }
   const readyUnits = units + recruits;
@@ -174,13 +194,20 @@ function manCorps(
 
 const chooseTask = (tasks: readonly FrontTask[], index: number): FrontTask => tasks[index % 4] ?? 'assault';
 
-/** The army's daily purchases. The stockpile is the profile's own copy. */
-function stockUp(nation: Nation, { stockpile, budgetShare }: AIMilitaryProfile, army: Army, epoch: number): void {
+/** The army's purchases. The stockpile is the profile's own copy. */
+function stockUp(
+  nation: Nation,
+  { stockpile, budgetShare }: AIMilitaryProfile,
+  army: Army,
+  { epoch, days }: PlanningTime,
+): void {
   const upkeep = calculateArmyMaintenance(army);
-  const add = (id: ResourceId, amount: number): void => {
-    stockpile[id] = Math.max(0, toFiniteNumber(stockpile[id]) + amount);
-  };
   const supply = (id: ResourceId): number => Math.round((upkeep[id] ?? 0) * 1.2);
+  const add = (id: ResourceId, daily: number): void => {
+    const stock = toFiniteNumber(stockpile[id]);
+    const room = Math.max(0, Math.max(1, supply(id)) * FULL_STORE_DAYS - stock);
+    stockpile[id] = Math.max(0, stock + Math.min(room, daily * days));
+  };
   const food = Math.max(1, Math.round(toFiniteNumber(nation.population) * 0.03));
   const pay = Math.max(1, Math.round(getNationAnnualOutput(nation, 0) * budgetShare * 0.0025));
   const silver = Math.max(pay, supply('silver'));
@@ -194,11 +221,17 @@ function stockUp(nation: Nation, { stockpile, budgetShare }: AIMilitaryProfile, 
 }
 
 /** Most corps are in shape on most days: they stay the same records. */
-function refreshCorps(corps: Corps, index: number, nationName: string, tasks: readonly FrontTask[]): Corps {
+function refreshCorps(
+  corps: Corps,
+  index: number,
+  nationName: string,
+  tasks: readonly FrontTask[],
+  days: number,
+): Corps {
   if (corps.status === 'in_combat') return corps;
   const isResting = !corps.assignedFrontId;
   const current = toFiniteNumber(corps.morale, 80);
-  const morale = Math.round(clampFinite(isResting && current < 90 ? current + 1 : current, 20, 100));
+  const morale = Math.round(clampFinite(isResting && current < 90 ? Math.min(90, current + days) : current, 20, 100));
   const status = isResting ? 'idle' : corps.status;
   if (corps.morale === morale && corps.status === status && corps.name && corps.frontTask) return corps;
   return {
@@ -219,7 +252,7 @@ interface Levy {
   tasks: readonly FrontTask[];
 }
 
-/** In peace all corps that are missing at once, in war one a month. */
+/** In peace all corps that are missing at once, in war one a month. Whoever rises takes up arms on one day. */
 function raiseCorps(
   nation: Nation,
   profile: AIMilitaryProfile,
@@ -228,8 +261,10 @@ function raiseCorps(
   const raised: Pick<MilitaryPlan, 'corps' | 'generals'> = { corps: [], generals: [] };
   const missing = profile.forcePool.targetCorps - existing;
   if (missing <= 0) return raised;
-  if (isFighting && day - toFiniteNumber(profile._lastCorpsCreatedDay) < DAYS_BETWEEN_WARTIME_CORPS) return raised;
-  for (let index = 0; index < (isFighting ? 1 : missing); index++) {
+  const isRising = nation.isRebelNation === true && profile._lastCorpsCreatedDay === undefined;
+  const isSlow = isFighting && !isRising;
+  if (isSlow && day - toFiniteNumber(profile._lastCorpsCreatedDay) < DAYS_BETWEEN_WARTIME_CORPS) return raised;
+  for (let index = 0; index < (isSlow ? 1 : missing); index++) {
     const suffix = `${nation.id}_${day}_${index}_${now()}`;
     const general = createAIGeneral(nation, epoch);
     const corps: Corps = {
@@ -299,10 +334,8 @@ function getTargetStrength(nation: Nation, possible: number): number {
 }
 
 /** The most soldiers that the people can bear. */
-function getUnitCap({ population, isAtWar }: Nation, epoch: number): number {
-  const share = Math.min(0.026, 0.008 + epoch * 0.0015 + (isAtWar ? 0.008 : 0));
-  return Math.floor(toFiniteNumber(population, 100) * share * 1.1);
-}
+const getUnitCap = (nation: Nation, epoch: number): number =>
+  Math.floor(toFiniteNumber(nation.population, 100) * getServiceShare(nation, epoch) * 1.1);
 
 interface Draft {
   /** Soldiers. */
@@ -310,19 +343,20 @@ interface Draft {
   /** How many more the people can bear, one for each corps at least: others would be sent home at once. */
   room: number;
   epoch: number;
+  days: number;
   isFighting: boolean;
 }
 
 /** Takes recruits from the people and their price from the wealth; returns how many came. */
-function recruit(nation: Nation, { missing, room, epoch, isFighting }: Draft): number {
+function recruit(nation: Nation, { missing, room, epoch, days, isFighting }: Draft): number {
   const population = toFiniteNumber(nation.population, 100);
   const wealth = toFiniteNumber(nation.wealth);
   const price = 0.5 * (1 + epoch * 0.3);
   let recruits = 0;
   if (room > 0 && wealth >= population * 0.5) {
     const rate = getRecruitmentRate(population, getNationAnnualOutput(nation, 0), epoch, isFighting);
-    const volunteers = Math.min(Math.ceil(missing * rate), Math.max(5, Math.ceil(population * 0.001)));
-    recruits = Math.min(volunteers, room, Math.floor(wealth / price));
+    const volunteers = days * Math.min(Math.ceil(missing * rate), Math.max(5, Math.ceil(population * 0.001)));
+    recruits = Math.min(volunteers, missing, room, Math.floor(wealth / price));
   }
   nation.wealth = Math.max(100, wealth - recruits * price);
   // The last hundred are spared, but nobody is added to a smaller people.
