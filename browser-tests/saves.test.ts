@@ -10,7 +10,7 @@ async function save(page: Page, slot: number): Promise<void> {
   await page.getByRole('button', { name: '存档菜单' }).click();
   await page.getByRole('button', { name: '保存进度' }).click();
   await page.getByRole('button', { name: `存档 ${slot} 空白存档` }).click();
-  await page.getByText(`存档 ${slot}已保存`).first().waitFor();
+  await page.getByText(`存档 ${slot}已保存`).filter({ visible: true }).first().waitFor();
 }
 
 /** Writes half a record over a part of the save, as a failing disk would. */
@@ -41,11 +41,10 @@ it('comes back to the newest country that can be read, and says which could not'
   await damage(page, 'qel_game_save_slot_1:shard:nations');
 
   page = await open.comeBack();
-  await page.getByText('存档 2无法读取，已改为载入存档 1').first().waitFor();
+  await page.getByText('存档 2无法读取，已改为载入存档 1').filter({ visible: true }).first().waitFor();
   const told = open.errors.splice(0);
   expect(told.every((error) => error.includes("shard 'nations' read failed"))).toBe(true);
 
-  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click();
   await page.getByRole('button', { name: '存档菜单' }).click();
   await page.getByRole('button', { name: '存档传输' }).click();
   const downloading = page.waitForEvent('download');

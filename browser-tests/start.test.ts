@@ -19,11 +19,9 @@ it('is played from the first visit to the next one', async () => {
   await page.getByRole('button', { name: '存档菜单' }).click();
   await page.getByRole('button', { name: '保存进度' }).click();
   await page.getByRole('button', { name: '存档 1 空白存档' }).click();
-  await page.getByText('存档 1已保存').first().waitFor();
+  await page.getByText('存档 1已保存').filter({ visible: true }).first().waitFor();
 
   page = await open.comeBack();
-  // A new version says once what it brings.
-  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click();
   await page.getByRole('button', { name: '建设', exact: true }).click();
   expect(await page.locator(farm).getByText('×').innerText()).toBe(farms);
   const resume = page.getByRole('button', { name: '继续' });
