@@ -1,3 +1,5 @@
+import { DAYS_PER_YEAR } from '../content/calendar';
+import type { LivingLevel } from '../content/living-levels';
 import type { StratumId } from '../content/records';
 import * as analytics from '../platform/analytics';
 import { sumValues, toFiniteNumber } from '../platform/numbers';
@@ -8,9 +10,8 @@ import { calculateArmyPopulation, sumUnitCounts } from '../war/units';
 import { type AchievementStats, isConditionMet } from './achievement-conditions';
 import { ACHIEVEMENTS } from './achievement-table';
 
-const RICH: ReadonlySet<string> = new Set(['富裕', '奢华']);
-const POOR: ReadonlySet<string> = new Set(['贫困', '赤贫']);
-const DAYS_PER_YEAR = 360;
+const RICH: readonly (LivingLevel | undefined)[] = ['富裕', '奢华'];
+const POOR: readonly (LivingLevel | undefined)[] = ['贫困', '赤贫'];
 
 type StrataStats = Pick<
   AchievementStats,
@@ -26,20 +27,20 @@ type StrataStats = Pick<
 
 function judgeStrata({ popStructure, classLivingStandard, classApproval }: GameState): StrataStats {
   const strata = (Object.keys(popStructure) as StratumId[]).filter((id) => (popStructure[id] ?? 0) > 0);
-  const levels = strata.map((id) => classLivingStandard[id]?.level ?? '');
-  const all = (test: (level: string) => boolean): boolean => levels.length > 0 && levels.every(test);
-  const isLuxurious = (level: string): boolean => level === '奢华';
+  const levels = strata.map((id) => classLivingStandard[id]?.level);
+  const all = (test: (level?: LivingLevel) => boolean): boolean => levels.length > 0 && levels.every(test);
+  const isLuxurious = (level?: LivingLevel): boolean => level === '奢华';
   const areAll = (test: (approval: number) => boolean): boolean =>
     strata.length > 0 && strata.every((id) => classApproval[id] !== undefined && test(classApproval[id]));
   return {
     approvalAllHigh: areAll((approval) => approval >= 80),
     approvalAllLow: areAll((approval) => approval <= 30),
-    richAll: all((level) => RICH.has(level)),
+    richAll: all((level) => RICH.includes(level)),
     luxuryAll: all(isLuxurious),
-    luxuryGap: levels.some(isLuxurious) && all((level) => isLuxurious(level) || POOR.has(level)),
-    povertyAll: all((level) => POOR.has(level)),
-    richStrataCount: levels.filter((level) => RICH.has(level)).length,
-    poorStrataCount: levels.filter((level) => POOR.has(level)).length,
+    luxuryGap: levels.some(isLuxurious) && all((level) => isLuxurious(level) || POOR.includes(level)),
+    povertyAll: all((level) => POOR.includes(level)),
+    richStrataCount: levels.filter((level) => RICH.includes(level)).length,
+    poorStrataCount: levels.filter((level) => POOR.includes(level)).length,
   };
 }
 

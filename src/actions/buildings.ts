@@ -6,6 +6,7 @@ import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import type { Official } from '../government/records';
 import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
+import { pickOne } from '../platform/dice';
 import { editGame } from '../runtime/game-edit';
 import { pay, quote } from '../runtime/purchases';
 import type { GameStore } from '../state/game-store';
@@ -241,6 +242,6 @@ function takeFromOfficials(officials: Official[], id: BuildingId, level: number,
   const ownedBy = ({ _propertySummary }: Official): number => _propertySummary?.byBuildingLevel[id]?.[level] ?? 0;
   const owners = officials.filter((official) => ownedBy(official) > 0);
   if (owners.reduce((sum, owner) => sum + ownedBy(owner), 0) <= left) return officials;
-  const loser = owners[Math.floor(Math.random() * owners.length)];
+  const loser = pickOne(owners);
   return officials.map((official) => (official === loser ? takeProperty(official, id, level) : official));
 }

@@ -5,7 +5,8 @@ import * as analytics from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
 import { createIdeologySlotActions } from './ideology-slots';
 
-const MAX_RARITY_BONUS = 3;
+/** An offer that was turned down makes the next one rarer, up to so many times. */
+export const MAX_RARITY_BONUS = 3;
 
 /** The player's answers to ideologies that emerge. */
 export function createIdeologyOfferActions(store: GameStore) {
@@ -45,11 +46,10 @@ export function createIdeologyOfferActions(store: GameStore) {
     const name = getIdeologyName(ideologyId);
     if (game.ideologyCollection.some(({ id }) => id === ideologyId)) {
       store.addLog(`🔮 升级理念「${name}」`);
-    } else if (equipIdeology(ideologyId) === null) {
-      store.addLog(`🔮 获得理念「${name}」，已装备`);
-    } else {
-      store.addLog(`🔮 获得理念「${name}」，卡槽已满，可在“知识 → 理念”中换上`);
+      return;
     }
+    const obstacle = equipIdeology(ideologyId);
+    store.addLog(`🔮 获得理念「${name}」，${obstacle ? `可在“知识 → 理念”中换上（${obstacle}）` : '已装备'}`);
   }
 
   return { skipIdeologyOffer, acceptIdeologyOffer };

@@ -6,10 +6,11 @@ import type { GameStore } from '../state/game-store';
 export function createIdeologySlotActions(store: GameStore) {
   function equipIdeology(id: string): string | null {
     const game = store.getState();
-    const ideologySlotCount = getIdeologySlotCount(game.epoch, game.techsUnlocked);
+    const ideologySlotCount = getIdeologySlotCount(game.epoch);
     const { updatedState, message } = equip(id, { ...game, ideologySlotCount });
     if (!updatedState) return message;
-    store.set(updatedState);
+    // Saves carry the most slots that the country has ever had.
+    store.set({ ...updatedState, ideologySlotCount: Math.max(game.ideologySlotCount, ideologySlotCount) });
     analytics.trackIdeologyEquip(id);
     return null;
   }
@@ -22,10 +23,5 @@ export function createIdeologySlotActions(store: GameStore) {
     return null;
   }
 
-  /** Saves carry the most slots that the country has ever had. */
-  function raiseIdeologySlotCount(count: number): void {
-    store.setIdeologySlotCount((most) => Math.max(most, count));
-  }
-
-  return { equipIdeology, unequipIdeology, raiseIdeologySlotCount };
+  return { equipIdeology, unequipIdeology };
 }

@@ -63,21 +63,34 @@ export function canEnterNextEpoch(game: Knowledge): boolean {
   );
 }
 
-type ResearchAnswer = { ok: true; quote: Purchase } | { ok: false; reason: string; quote?: Purchase };
+type ResearchAnswer =
+  | { ok: true; quote: Purchase }
+  | {
+      ok: false;
+      reason: string;
+      quote?: Purchase;
+      /** The good for want of which it waits. */
+      lacking?: ResourceId;
+    };
 
 /** What a technology costs, or why it can't be researched. */
 export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
   const tech = getTech(id);
   if (!tech) return { ok: false, reason: '' };
   const price = quote(game, scaleCost(tech.cost, getResearchCostScale(game)));
-  const refuse = (reason: string): ResearchAnswer => ({ ok: false, reason, quote: price });
+  const refuse = (reason: string, lacking?: ResourceId): ResearchAnswer => ({
+    ok: false,
+    reason,
+    quote: price,
+    lacking,
+  });
   if (game.techsUnlocked.includes(id)) return refuse(`已经研究过 ${tech.name}`);
   if (tech.epoch > game.epoch) return refuse(`需要升级到 ${EPOCHS[tech.epoch]?.name} 才能研究 ${tech.name}`);
   const unknown = (tech.prerequisites ?? []).filter((other) => !game.techsUnlocked.includes(other));
   if (unknown.length > 0) {
     return refuse(`需要先研究 ${unknown.map(getTechName).join('、')} 才能研究 ${tech.name}`);
   }
-  if (price.missing === 'goods') return refuse(`资源不足，无法研究 ${tech.name}`);
+  if (price.missing === 'goods') return refuse(`资源不足，无法研究 ${tech.name}`, price.missingGoods[0]);
   if (price.missing === 'silver') return refuse('银币不足，无法支付研究费用');
   return { ok: true, quote: price };
 }
@@ -152,7 +165,7 @@ function addNewGoods(stocks: PerResource, epoch: number): PerResource {
   const next = { ...stocks };
   for (const id of RESOURCE_IDS) {
     const resource = getResource(id);
-    if (resource?.unlockEpoch === epoch && !next[id]) next[id as ResourceId] = (resource.basePrice || 1) * FIRST_STOCK;
+    if (resource?.unlockEpoch === epoch && !next[id]) next[id] = (resource.basePrice || 1) * FIRST_STOCK;
   }
   return next;
 }

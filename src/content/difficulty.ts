@@ -1,4 +1,3 @@
-import { clampFinite } from '../platform/numbers';
 import { DIFFICULTY_CONFIG } from './difficulty-levels';
 import type { DifficultyId, DifficultyLevel, PerBuilding } from './records';
 
@@ -25,50 +24,45 @@ export function getDifficultyOptions(): Pick<DifficultyLevel, 'id' | 'name' | 'd
   return Object.values(DIFFICULTY_CONFIG).map(({ id, name, description, icon }) => ({ id, name, description, icon }));
 }
 
-type Figure = {
-  [K in keyof DifficultyLevel]: DifficultyLevel[K] extends number | undefined ? K : never;
-}[keyof DifficultyLevel];
+type Figure = { [K in keyof DifficultyLevel]: DifficultyLevel[K] extends number ? K : never }[keyof DifficultyLevel];
 
 const read =
-  (figure: Figure & keyof DifficultyLevel, fallback = 0) =>
+  (figure: Figure) =>
   (id?: string): number =>
-    (getDifficultyConfig(id)[figure] as number | undefined) ?? fallback;
+    getDifficultyConfig(id)[figure];
 
 export const getSatisfactionThreshold = read('satisfactionThreshold');
 export const getAIMinWarEpoch = read('aiMinWarEpoch');
 export const getAIMilitaryCooldownBonus = read('aiMilitaryCooldownBonus');
 export const getStabilityDampeningBonus = read('stabilityDampeningBonus');
-export const getBuildingCostGrowthFactor = read('buildingCostGrowthFactor', 1.15);
-export const getInventoryTargetDaysMultiplier = read('inventoryTargetDaysMultiplier', 1);
-export const getStartingSilverMultiplier = read('startingSilverMultiplier', 1);
-export const getAIDevelopmentMultiplier = read('aiDevelopmentMultiplier', 1);
-export const getBuildingCostBaseMultiplier = read('buildingCostBaseMultiplier', 1);
-export const getTechCostMultiplier = read('techCostMultiplier', 1);
-export const getPopulationGrowthMultiplier = read('populationGrowthMultiplier', 1);
-export const getBuildingUpgradeCostMultiplier = read('buildingUpgradeCostMultiplier', 1);
-export const getArmyMaintenanceMultiplier = read('armyMaintenanceMultiplier', 1);
+export const getBuildingCostGrowthFactor = read('buildingCostGrowthFactor');
+export const getInventoryTargetDaysMultiplier = read('inventoryTargetDaysMultiplier');
+export const getStartingSilverMultiplier = read('startingSilverMultiplier');
+export const getAIDevelopmentMultiplier = read('aiDevelopmentMultiplier');
+export const getBuildingCostBaseMultiplier = read('buildingCostBaseMultiplier');
+export const getTechCostMultiplier = read('techCostMultiplier');
+export const getPopulationGrowthMultiplier = read('populationGrowthMultiplier');
+export const getBuildingUpgradeCostMultiplier = read('buildingUpgradeCostMultiplier');
+export const getArmyMaintenanceMultiplier = read('armyMaintenanceMultiplier');
 export const getMaxConsumptionMultiplierBonus = read('maxConsumptionMultiplierBonus');
-export const getVassalIndependenceMultiplier = read('vassalIndependenceMultiplier', 1);
-export const getAIMilitaryStrengthMultiplier = read('aiMilitaryStrengthMultiplier', 1);
-export const getRelationDailyDriftRate = read('relationDailyDriftRate', 0.02);
-export const getAllyColdEventCooldown = read('allyColdEventCooldown', 60);
-export const getAllyColdEventChance = read('allyColdEventChance', 0.004);
-export const getAIPopulationCapMultiplier = read('aiPopulationCapMultiplier', 2.5);
-export const getAIPopulationFloorMultiplier = read('aiPopulationFloorMultiplier', 0.4);
-export const getAIWealthCapMultiplier = read('aiWealthCapMultiplier', 1.5);
-export const getAIWealthFloorMultiplier = read('aiWealthFloorMultiplier', 0.3);
-
-export function getAIGrowthRateMultiplier(id?: string): number {
-  return clampFinite(getDifficultyConfig(id).aiGrowthRateMultiplier, 0.5, 2, 1);
-}
+export const getVassalIndependenceMultiplier = read('vassalIndependenceMultiplier');
+export const getAIMilitaryStrengthMultiplier = read('aiMilitaryStrengthMultiplier');
+export const getRelationDailyDriftRate = read('relationDailyDriftRate');
+export const getAllyColdEventCooldown = read('allyColdEventCooldown');
+export const getAllyColdEventChance = read('allyColdEventChance');
+export const getAIGrowthRateMultiplier = read('aiGrowthRateMultiplier');
+export const getAIPopulationCapMultiplier = read('aiPopulationCapMultiplier');
+export const getAIPopulationFloorMultiplier = read('aiPopulationFloorMultiplier');
+export const getAIWealthCapMultiplier = read('aiWealthCapMultiplier');
+export const getAIWealthFloorMultiplier = read('aiWealthFloorMultiplier');
 
 export function getRelationChangeMultipliers(id?: string): { good: number; bad: number } {
-  const { goodRelationChangeMultiplier: good = 1, badRelationChangeMultiplier: bad = 1 } = getDifficultyConfig(id);
+  const { goodRelationChangeMultiplier: good, badRelationChangeMultiplier: bad } = getDifficultyConfig(id);
   return { good, bad };
 }
 
 export function getInitialBuildings(id?: string): PerBuilding {
-  return getDifficultyConfig(id).initialBuildings ?? {};
+  return getDifficultyConfig(id).initialBuildings;
 }
 
 export function scaleOrganizationChange(change: number, id?: string): number {

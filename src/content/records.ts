@@ -253,7 +253,7 @@ export interface DifficultyLevel {
   resourceConsumptionMultiplier: number;
   buildingCostBaseMultiplier: number;
   techCostMultiplier: number;
-  startingSilverMultiplier?: number;
+  startingSilverMultiplier: number;
   populationGrowthMultiplier: number;
   buildingUpgradeCostMultiplier: number;
   armyMaintenanceMultiplier: number;

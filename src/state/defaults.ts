@@ -5,6 +5,7 @@ import type { ActiveEventEffects, EventEffectSettings } from '../events/records'
 import type { MinisterAssignments, MinisterExpansionDays, MinisterPost } from '../government/records';
 import { toFiniteNumber } from '../platform/numbers';
 import type { EconomicIndicators, LivingStandardStreak, MarketState, MerchantState } from '../simulation/contract';
+import { isRealResource } from '../simulation/rules/goods';
 import type { DiplomacyOrganizationsState } from '../world/records';
 import type { HistorySeries } from './game-state';
 
@@ -57,7 +58,7 @@ function perTaxableResource(value: (id: ResourceId) => number): PerResource {
 
 /** Goods with a market: neither the money itself nor a mere capacity. */
 export function isTaxableResource(id: string): id is ResourceId {
-  return Object.hasOwn(RESOURCES, id) && id !== 'silver' && RESOURCES[id as ResourceId].type !== 'virtual';
+  return isRealResource(id);
 }
 
 export function createInitialMarket(): MarketState {

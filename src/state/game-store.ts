@@ -1,6 +1,6 @@
 import { LOG_LIMIT } from '../content/balance';
 import type { PerBuilding, PerResource, PerStratum } from '../content/records';
-import { changeRecord, isPlainObject } from '../platform/records';
+import { isPlainObject } from '../platform/records';
 import { readStored } from '../platform/storage';
 import { type AchievementFunctions, createAchievementFunctions } from './achievements-store';
 import { createGameState } from './fields';
@@ -55,11 +55,13 @@ export interface GameStore extends Setters<Omit<GameState, GuardedField>>, Achie
   set(fields: Partial<OpenFields>): void;
   update(updater: (game: GameState) => Partial<OpenFields>): void;
 
+  /** Changes the stocks and books what happened to the treasury. A result that is no record changes nothing. */
+  setResources(next: Change<PerResource>, options?: ResourceChangeOptions): void;
   /**
-   * Changes the stocks and books what happened to the treasury. A result that is no record changes nothing.
-   * Other fields may change with them, so that whoever listens hears of all at once.
+   * Puts the country as a day has left it in place of this one, so that whoever listens hears of all at once, and books
+   * what happened to the treasury. The record is the store's from then on.
    */
-  setResources(next: Change<PerResource>, options?: ResourceChangeOptions, others?: Partial<OpenFields>): void;
+  writeDay(next: GameState, options: ResourceChangeOptions): void;
   /** A result that is no record changes nothing. The options are those of `setResources`; nothing is booked. */
   setClassWealth(next: Change<PerStratum>, options?: ResourceChangeOptions): void;
   /** The same as `setDecreeCooldowns`, under its older name. */
@@ -94,6 +96,11 @@ export function createGameStore(): GameStore {
   let loadCount = 0;
   let savingTimer: ReturnType<typeof setTimeout> | undefined;
 
+  function bookTreasury(next: PerResource, options?: ResourceChangeOptions): GameState['treasuryChangeLog'] {
+    const { resources, daysElapsed, treasuryChangeLog } = game.getState();
+    return appendTreasuryLog(treasuryChangeLog, auditTreasury(resources, next, daysElapsed, options));
+  }
+
   const store: Omit<GameStore, keyof GameSaves> = {
     ...game.setters,
     ...createAchievementFunctions(game),
@@ -102,13 +109,15 @@ export function createGameStore(): GameStore {
     set: game.setFields,
     update: (updater) => game.setFields(updater(game.getState())),
 
-    setResources(next, options, others) {
-      const { resources, daysElapsed, treasuryChangeLog } = game.getState();
+    setResources(next, options) {
+      const { resources } = game.getState();
       const changed = typeof next === 'function' ? next(resources) : next;
       if (!isPlainObject(changed)) return;
-      const entries = auditTreasury(resources, changed, daysElapsed, options);
-      const log = appendTreasuryLog(treasuryChangeLog, entries);
-      game.setFields(changeRecord<Partial<GameState>>(others ?? {}, { resources: changed, treasuryChangeLog: log }));
+      game.setFields({ resources: changed, treasuryChangeLog: bookTreasury(changed, options) });
+    },
+    writeDay(next, options) {
+      next.treasuryChangeLog = bookTreasury(next.resources, options);
+      game.resetAll(next);
     },
 
     setClassWealth(next) {

@@ -29,7 +29,9 @@ export function createGroupedState<Fields extends object>(initial: Fields): Grou
   function setFields(next: Partial<Fields>): void {
     const current = store.getState();
     const names = Object.keys(next) as (keyof Fields)[];
-    if (names.some((name) => !Object.is(current[name], next[name]))) store.setState(next);
+    if (names.every((name) => Object.is(current[name], next[name]))) return;
+    // The store's own merging builds a record of so many fields anew, one by one.
+    store.setState(Object.assign({ ...current }, next), true);
   }
 
   function setterOf(name: keyof Fields) {

@@ -1,5 +1,5 @@
 import { isDebugEnabled } from '../../content/debug';
-import type { Official } from '../../government/records';
+import type { Official, OfficialStat } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
 import { GOVERNANCE_POLICY_DEFINITIONS, INDEPENDENCE_CONFIG } from '../../world/diplomacy/config';
@@ -16,6 +16,7 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { Select } from '../kit/Select';
 import { classNames } from '../kit/styles';
+import { describeStats, readStat } from '../politics/official-stats';
 import { getGarrisonForce, type WorkingMeasure } from './vassal-policy';
 import type { CONTROL_MEASURES } from './vassal-policy-options';
 
@@ -110,11 +111,6 @@ function CostDebug({ id, vassal }: ControlMeasureCardProps) {
   return <p className="text-2xs text-caption">{parts.join(' | ')}</p>;
 }
 
-function describeOfficial({ name, stats, ...official }: Official): string {
-  const { prestige = 50, administrative = 50, military = 30, diplomacy = 30 } = { ...official, ...stats };
-  return `${name} (威${prestige}/政${administrative}/军${military}/外${diplomacy})`;
-}
-
 interface GovernorProps extends Pick<ControlMeasureCardProps, 'vassal' | 'state' | 'onChange'> {
   officials: readonly Official[];
 }
@@ -122,7 +118,10 @@ interface GovernorProps extends Pick<ControlMeasureCardProps, 'vassal' | 'state'
 /** Which official governs the vassal, and to what end. */
 function Governor({ officials, vassal, state: { officialId, mandate }, onChange }: GovernorProps) {
   const governor = officials.find(({ id }) => id === officialId);
-  const options = officials.map((official) => ({ id: official.id, label: describeOfficial(official) }));
+  const options = officials.map((official) => ({
+    id: official.id,
+    label: `${official.name} (${describeStats(official)})`,
+  }));
   if (officialId && !governor) options.push({ id: officialId, label: '未知官员' });
   return (
     <div className="mt-1 flex flex-col gap-2">
@@ -154,11 +153,12 @@ function Governor({ officials, vassal, state: { officialId, mandate }, onChange 
 function GovernorPreview({ governor, vassal }: { governor: Official; vassal: Nation }) {
   const effects = calculateGovernorEffects(governor, vassal);
   const tribute = Math.round((effects.tributeModifier - 1) * 100);
+  const read = (stat: OfficialStat): number => Math.round(readStat(governor, stat));
   return (
     <div className="rounded-md bg-ink/45 p-2">
       <p className="mb-1.5 text-parchment">
         <b>{governor.name}</b>
-        {` (威望:${governor.prestige ?? 50} 行政:${governor.administrative ?? 50} 军事:${governor.military ?? 30})`}
+        {` (威望:${read('prestige')} 行政:${read('administrative')} 军事:${read('military')})`}
       </p>
       <p className="flex flex-wrap gap-1">
         <Badge variant={tribute >= 0 ? 'success' : 'danger'}>{`朝贡${tribute >= 0 ? '+' : ''}${tribute}%`}</Badge>

@@ -123,7 +123,7 @@ export function DiplomacyTab() {
       {dialog === 'war' && nation && (
         <WarDeclarationDialog
           targetNation={nation}
-          army={estimateArmy(nation, game).label}
+          armyEstimate={estimateArmy(nation, game).label}
           militaryOrgs={listAllianceThreats(nation, game)}
           {...describeWarBurden(game)}
           availableCorps={corps}

@@ -11,13 +11,13 @@ import { Card } from '../kit/Card';
 import { EmptyState } from '../kit/EmptyState';
 import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
+import { Pager, usePages } from '../kit/Pager';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
 import { groupForeignCapital, type OwnedBuilding, type OwnerGroup, UNKNOWN_NATION } from './capital-groups';
 import { InvestmentBuildingFlows } from './InvestmentBuildingFlows';
 import { INVESTMENT_POLICIES, InvestmentTaxOverrideSelect, PolicyButton } from './InvestmentTaxOverrideSelect';
 import { NationFlag } from './NationFlag';
-import { Pager, usePages } from './Pager';
 
 const FOREIGN_CAPITAL_PAGE_SIZE = 5;
 

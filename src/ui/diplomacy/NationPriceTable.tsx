@@ -4,7 +4,7 @@ import { type Column, DataTable } from '../kit/DataTable';
 import { formatRate } from '../kit/format';
 import { IconLabel } from '../kit/IconLabel';
 import type { NationViewProps } from './NationDetail';
-import { comparePrices, type PriceRow } from './nation-market';
+import { compareMarkets, type PriceRow } from './nation-market';
 
 const getLook = ({ difference }: PriceRow): string => {
   if (difference === 0) return 'text-caption';
@@ -43,6 +43,6 @@ const COLUMNS: readonly Column<PriceRow>[] = [
 
 /** Where each good is dearer. */
 export function NationPriceTable({ nation, game }: Pick<NationViewProps, 'nation' | 'game'>) {
-  const rows = comparePrices(nation, game.market.prices, game.epoch, game.daysElapsed);
+  const rows = compareMarkets(nation, game);
   return <DataTable label={`本地价格 vs ${nation.name}价格`} columns={COLUMNS} rows={rows} rowKey={({ id }) => id} />;
 }

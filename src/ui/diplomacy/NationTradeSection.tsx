@@ -2,13 +2,13 @@ import { Badge } from '../kit/Badge';
 import { IconLabel } from '../kit/IconLabel';
 import { SectionBox } from '../kit/SectionBox';
 import type { NationViewProps } from './NationDetail';
-import { comparePrices, listTradeNeeds } from './nation-market';
+import { compareMarkets, listTradeNeeds } from './nation-market';
 import { listTraitTags } from './nation-traits';
 
 /** What a nation is like, and what can be sold to it or bought from it. */
 export function NationTradeSection({ nation, game }: Pick<NationViewProps, 'nation' | 'game'>) {
   const tags = listTraitTags(nation.culturalTraits);
-  const { imports, exports } = listTradeNeeds(comparePrices(nation, game.market.prices, game.epoch, game.daysElapsed));
+  const { imports, exports } = listTradeNeeds(compareMarkets(nation, game));
   return (
     <SectionBox title="战略情报" icon="Target">
       <div className="grid gap-3 @md:grid-cols-2">

@@ -1,7 +1,8 @@
 import type { ReactNode, SetStateAction } from 'react';
-import type { ResourceDefinition, ResourceId } from '../../content/records';
+import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { sanitizeAmount } from '../../platform/numbers';
+import { REAL_RESOURCES } from '../../simulation/rules/goods';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
@@ -10,9 +11,7 @@ import { SectionBox } from '../kit/SectionBox';
 import { Select } from '../kit/Select';
 import type { DraftGoods, NegotiationDraft } from './negotiation-draft';
 
-const TRADABLE = (Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][])
-  .filter(([id, { type }]) => type !== 'virtual' && id !== 'silver')
-  .map(([id, { name }]) => ({ id, label: name }));
+const TRADABLE = REAL_RESOURCES.map((id) => ({ id, label: RESOURCES[id].name }));
 
 /** Both sides of the deal are edited alike. */
 const SIDES = {

@@ -6,12 +6,12 @@ import { Badge } from '../kit/Badge';
 import { EmptyState } from '../kit/EmptyState';
 import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
+import { Pager, usePages } from '../kit/Pager';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
 import { classNames } from '../kit/styles';
 import { type AssetGroup, groupAssets, UNKNOWN_NATION } from './capital-groups';
 import { InvestmentBuildingFlows } from './InvestmentBuildingFlows';
-import { Pager, usePages } from './Pager';
 
 const OVERSEAS_ASSETS_PAGE_SIZE = 20;
 

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { formatSigned } from '../../content/format-number';
 import type { ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { getResourceMarketPrice } from '../../simulation/rules/goods';
 import type { GameState } from '../../state/game-state';
 import type { Nation } from '../../world/records';
 import { Button } from '../kit/Button';
@@ -93,7 +94,7 @@ export function PriceComparisonTab({ game, partners, goods }: PriceComparisonTab
 function Comparison({ id, game, partners }: Omit<PriceComparisonTabProps, 'goods'> & { id: ResourceId }) {
   const { market, daysElapsed } = game;
   const [order, setOrder] = useState<PriceOrder>({ by: 'diff', isRising: false });
-  const here = market.prices[id] ?? (RESOURCES[id].basePrice || 1);
+  const here = getResourceMarketPrice(id, market);
   const prices = useMemo(() => comparePrices(id, here, partners, daysElapsed), [id, here, partners, daysElapsed]);
   return (
     <>

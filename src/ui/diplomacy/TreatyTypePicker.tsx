@@ -1,4 +1,4 @@
-import { type SetStateAction, useCallback, useMemo } from 'react';
+import type { SetStateAction } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
 import { calculateTreatySigningCost, NEGOTIABLE_TREATY_TYPES } from '../../world/diplomacy/config';
 import { isNegotiable } from '../../world/diplomacy/negotiation-gate';
@@ -40,14 +40,11 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
   const { type } = draft;
   const signingCost = calculateTreatySigningCost(type, playerWealth, nation?.wealth || 1000, epoch);
   const effects = describeTreatyEffects(type);
-  const listGroups = useCallback(
-    (about: TreatyType) =>
-      isOrganizationTreaty(about)
-        ? listOrganizationGroups({ type: about, nation, organizations, nations, epoch, empireName, day })
-        : undefined,
-    [nation, organizations, nations, epoch, empireName, day],
-  );
-  const groups = useMemo(() => listGroups(type), [listGroups, type]);
+  const listGroups = (about: TreatyType) =>
+    isOrganizationTreaty(about)
+      ? listOrganizationGroups({ type: about, nation, organizations, nations, epoch, empireName, day })
+      : undefined;
+  const groups = listGroups(type);
   return (
     <div className="flex flex-col gap-3">
       <SectionBox title="条约类型" icon="FileText">

@@ -1,5 +1,6 @@
 import type { ResourceDefinition, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
+import { REAL_RESOURCES } from '../../simulation/rules/goods';
 import type { OrganizationType } from '../../world/records';
 import type { IconProps } from '../kit/Icon';
 import type { BADGE_STYLES, Tone } from '../kit/styles';
@@ -21,9 +22,8 @@ export function formatLargeAmountCN(value: number | null | undefined, decimals: 
 
 /** The goods that can be traded or invested in, with science and culture. */
 export function getTradableResources(epoch = 0): [ResourceId, ResourceDefinition][] {
-  return (Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][]).filter(
-    ([id, { type, unlockEpoch = 0 }]) =>
-      type !== 'virtual' && type !== 'currency' && unlockEpoch <= epoch && id !== 'silver',
+  return REAL_RESOURCES.map((id): [ResourceId, ResourceDefinition] => [id, RESOURCES[id]]).filter(
+    ([, { unlockEpoch = 0 }]) => unlockEpoch <= epoch,
   );
 }
 

@@ -1,4 +1,6 @@
-import type { PerResource, ResourceDefinition, ResourceId } from '../../content/records';
+import type { ResourceDefinition, ResourceId } from '../../content/records';
+import { getResourceMarketPrice } from '../../simulation/rules/goods';
+import type { GameState } from '../../state/game-state';
 import { calculateNationPrice, getNationShortageSurplus } from '../../world/economy/nation-prices';
 import type { Nation } from '../../world/records';
 import { getTradableResources } from './display-tables';
@@ -15,11 +17,14 @@ export interface PriceRow {
 }
 
 /** The same goods on both markets. */
-export function comparePrices(nation: Nation, prices: PerResource, epoch: number, day: number): PriceRow[] {
+export function compareMarkets(
+  nation: Nation,
+  { market, epoch, daysElapsed }: Pick<GameState, 'market' | 'epoch' | 'daysElapsed'>,
+): PriceRow[] {
   return getTradableResources(epoch).map(([id, good]) => {
-    const ours = prices[id] || good.basePrice || 1;
-    const theirs = calculateNationPrice(id, nation, day);
-    const { shortageAmount, surplusAmount } = getNationShortageSurplus(id, nation, day);
+    const ours = getResourceMarketPrice(id, market);
+    const theirs = calculateNationPrice(id, nation, daysElapsed);
+    const { shortageAmount, surplusAmount } = getNationShortageSurplus(id, nation, daysElapsed);
     return {
       id,
       good,

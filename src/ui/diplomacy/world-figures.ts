@@ -1,5 +1,6 @@
 import type { ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import { getResourceBasePrice, RESOURCES } from '../../content/resources';
+import { getResourceMarketPrice } from '../../simulation/rules/goods';
 import type { GameState } from '../../state/game-state';
 import { isDiplomacyUnlocked } from '../../world/diplomacy/config';
 import { calculateNationPrice } from '../../world/economy/nation-prices';
@@ -16,11 +17,12 @@ interface PriceSignal {
 }
 
 /** The goods whose price at home lies furthest above the usual one, and furthest below. */
-export function listPriceSignals(epoch: number, { prices }: GameState['market']) {
-  const signals: PriceSignal[] = getTradableResources(epoch).map(([id, { name, basePrice }]) => {
-    const base = basePrice || 1;
-    return { id, name, ratio: (prices[id] ?? base) / base };
-  });
+export function listPriceSignals(epoch: number, market: GameState['market']) {
+  const signals: PriceSignal[] = getTradableResources(epoch).map(([id, { name }]) => ({
+    id,
+    name,
+    ratio: getResourceMarketPrice(id, market) / getResourceBasePrice(id),
+  }));
   return {
     expensive: signals
       .filter(({ ratio }) => ratio > 1.01)
@@ -49,9 +51,9 @@ export function listTradeChances(
   const exports: TradeChance[] = [];
   const imports: TradeChance[] = [];
   const partners = nations.filter(({ isAtWar }) => !isAtWar);
-  for (const [id, { name: good, basePrice }] of getTradableResources(game.epoch)) {
+  for (const [id, { name: good }] of getTradableResources(game.epoch)) {
     if (RESOURCES[id].type) continue;
-    const here = game.market.prices[id] ?? (basePrice || 1);
+    const here = getResourceMarketPrice(id, game.market);
     let dearest: TradeChance | undefined;
     let cheapest: TradeChance | undefined;
     for (const nation of partners) {

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { getUpgradePrice, quoteUpgrade } from '../../actions/building-costs';
+import { getLevelName, getUpgradePrice, quoteUpgrade } from '../../actions/building-costs';
 import { useGameActions } from '../../actions/use-game-actions';
 import {
-  BUILDING_UPGRADES,
   getBuildingEffectiveConfig,
   getBuildingLevelDistribution,
   getMaxUpgradeLevel,
@@ -92,9 +91,7 @@ function UpgradeLevelRow({ building, level, standing }: LevelProps & { standing:
             />
           ))}
         </span>
-        <h4 className="text-sm font-semibold text-parchment">
-          {level === 0 ? '基础' : (BUILDING_UPGRADES[id]?.[level - 1]?.name ?? `等级 ${level}`)}
-        </h4>
+        <h4 className="text-sm font-semibold text-parchment">{level === 0 ? '基础' : getLevelName(id, level)}</h4>
         {standing > 0 ? <b className="text-sm text-gold">×{standing}</b> : <Badge variant="info">预览</Badge>}
         {standing > 0 && (
           <span className="ml-auto flex items-center gap-1.5">

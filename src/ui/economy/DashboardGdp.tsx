@@ -6,7 +6,7 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
-import { formatPercent, formatSigned, getShare, toneOfGrowth } from './economy-health';
+import { formatFlow, formatPercent, getShare, toneOfGrowth } from './economy-health';
 
 /** What the country makes a day, and for what. */
 export function DashboardGdp({ game }: { game: GameState }) {
@@ -50,7 +50,7 @@ export function DashboardGdp({ game }: { game: GameState }) {
         <div className="py-1">
           <LabelValueRow
             label="净出口"
-            value={`${formatSigned(netExports)} · ${formatRate(tradeShare, { decimals: 1 })}`}
+            value={`${formatFlow(netExports)} · ${formatRate(tradeShare, { decimals: 1 })}`}
             valueClass={toneOfGrowth(netExports)}
           />
           <Meter

@@ -14,8 +14,8 @@ import { getNetSilverPerDay } from '../screen/net-silver';
 import { useScreen } from '../screen/screen-state';
 import {
   comparePrices,
+  formatFlow,
   formatPercent,
-  formatSigned,
   GRADES,
   getFiscalRatio,
   getShare,
@@ -85,7 +85,7 @@ export function DashboardOverview({ game }: { game: GameState }) {
             }
             value={formatNumberShortCN(treasury)}
           />
-          <LabelValueRow label="日收" value={formatSigned(daily)} valueClass={toneOfGrowth(daily)} />
+          <LabelValueRow label="日收" value={formatFlow(daily)} valueClass={toneOfGrowth(daily)} />
         </Headline>
       </div>
       <div className="grid gap-3 lg:grid-cols-2">

@@ -9,7 +9,7 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
 import { EXPENSE_LABELS, INCOME_LABELS, readStratumBooks, sumForcedSubsidies } from '../politics/stratum-figures';
-import { formatSigned, toneOfGrowth } from './economy-health';
+import { formatFlow, toneOfGrowth } from './economy-health';
 
 const toneOfMargin = (margin: number) => (margin > 0.2 ? 'gain' : margin > 0 ? 'warn' : 'loss');
 const TEXTS = { gain: 'text-gain', warn: 'text-warn', loss: 'text-loss' } as const;
@@ -52,7 +52,7 @@ export function DashboardStrata({ game }: { game: GameState }) {
                     {STRATA[id].name}
                   </IconLabel>
                 }
-                value={formatSigned(net)}
+                value={formatFlow(net)}
                 valueClass={toneOfGrowth(net)}
               />
               <div className="grid grid-cols-2 gap-4">

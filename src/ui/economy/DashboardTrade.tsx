@@ -6,7 +6,7 @@ import { Meter } from '../kit/Meter';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
-import { formatSigned, getShare, judgeTrade } from './economy-health';
+import { formatFlow, getShare, judgeTrade } from './economy-health';
 
 /** What goes abroad and what comes from there. */
 export function DashboardTrade({ game }: { game: GameState }) {
@@ -21,7 +21,7 @@ export function DashboardTrade({ game }: { game: GameState }) {
         <StatTile
           icon="Scale"
           label="差额"
-          value={formatSigned(netExports)}
+          value={formatFlow(netExports)}
           valueClass={isSurplus ? 'text-info' : 'text-warn'}
           note={isSurplus ? '贸易顺差' : '贸易逆差'}
         />

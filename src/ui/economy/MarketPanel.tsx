@@ -1,8 +1,9 @@
 import { memo, useCallback, useState } from 'react';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
 import { formatNumberShortCN, formatSigned } from '../../content/format-number';
-import type { ResourceDefinition, ResourceId } from '../../content/records';
-import { RESOURCES } from '../../content/resources';
+import type { ResourceId } from '../../content/records';
+import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
+import { getResourceMarketPrice } from '../../simulation/rules/goods';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Change } from '../kit/Change';
 import { Icon } from '../kit/Icon';
@@ -10,12 +11,9 @@ import { Segments } from '../kit/Segments';
 import { classNames } from '../kit/styles';
 import { useScreen } from '../screen/screen-state';
 
-const GOODS = Object.entries(RESOURCES) as [ResourceId, ResourceDefinition][];
-
 /** The goods that the country may trade in an era; silver and capacities have no market. */
-function listMarketGoods(epoch: number): [ResourceId, ResourceDefinition][] {
-  return GOODS.filter(([, { type, unlockEpoch = 0 }]) => !type && unlockEpoch <= epoch);
-}
+const listMarketGoods = (epoch: number): ResourceId[] =>
+  RESOURCE_IDS.filter((id) => !RESOURCES[id].type && (RESOURCES[id].unlockEpoch ?? 0) <= epoch);
 
 /** Narrow columns have no room for the change beside the name. */
 const COLUMNS =
@@ -39,10 +37,10 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
   const store = useGameStore();
   const { close } = useScreen();
   const epoch = useGameValue((game) => game.epoch);
-  const { resources, rates, prices } = useThrottledSelector(store, (game) => ({
+  const { resources, rates, market } = useThrottledSelector(store, (game) => ({
     resources: game.resources,
     rates: game.rates,
-    prices: game.market.prices,
+    market: game.market,
   }));
   const [view, setView] = useState<(typeof VIEWS)[number]['id']>('list');
   const Good = view === 'grid' ? GoodTile : GoodRow;
@@ -79,13 +77,13 @@ export function MarketPanel({ listOnly = false }: MarketPanelProps) {
         </div>
       )}
       <div className={view === 'grid' ? 'grid grid-cols-2 gap-1.5 @xs:grid-cols-3' : LIST}>
-        {listMarketGoods(epoch).map(([id, good]) => (
+        {listMarketGoods(epoch).map((id) => (
           <Good
             key={id}
             id={id}
             stock={resources[id] ?? 0}
             rate={rates[id] ?? 0}
-            price={prices[id] ?? (good.basePrice || 1)}
+            price={getResourceMarketPrice(id, market)}
             onPress={openDetail}
           />
         ))}

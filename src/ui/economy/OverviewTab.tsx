@@ -8,12 +8,14 @@ import { Stability } from '../politics/Stability';
 import { StrataPanel } from '../politics/StrataPanel';
 import { useKnowledge } from '../politics/use-knowledge';
 import { EventLogPanel } from '../screen/EventLogPanel';
+import { useMinWidth } from '../screen/use-min-width';
 import { MarketPanel } from './MarketPanel';
 import { getNextEpochProgress, listEventEffects } from './overview-figures';
 
 /** The country at a glance: its next era, its people, its market, and what happened. */
 export function OverviewTab() {
-  const logLines = useGameValue((game) => game.logs.length);
+  // There it stands beside the tabs, at full length.
+  const hasLogColumn = useMinWidth(1024);
   return (
     <div className="flex flex-col gap-3">
       <NextEpoch />
@@ -28,13 +30,19 @@ export function OverviewTab() {
         </Scroller>
       </SectionBox>
       <EventEffects />
-      {/* Wide windows have it beside the tabs, at full length. */}
-      <SectionBox title="事件日志" icon="ScrollText" aside={`${logLines} 条`} className="lg:hidden">
-        <Scroller height="max-h-40">
-          <EventLogPanel />
-        </Scroller>
-      </SectionBox>
+      {!hasLogColumn && <EventLog />}
     </div>
+  );
+}
+
+function EventLog() {
+  const lines = useGameValue((game) => game.logs.length);
+  return (
+    <SectionBox title="事件日志" icon="ScrollText" aside={`${lines} 条`}>
+      <Scroller height="max-h-40">
+        <EventLogPanel />
+      </Scroller>
+    </SectionBox>
   );
 }
 

@@ -5,7 +5,7 @@ import { getResourceChain } from '../../content/chain-index';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { BuildingId, ResourceId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
-import { isForeignTradeable } from '../../simulation/rules/goods';
+import { getResourceMarketPrice, isForeignTradeable } from '../../simulation/rules/goods';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { MultiSeriesChart } from '../kit/charts/MultiSeriesChart';
@@ -61,7 +61,7 @@ export function ResourceDetailModal() {
             {name}
           </IconLabel>
           <span className="font-sans text-xs font-normal text-caption">
-            {`库存 ${formatNumberShortCN(game.resources[id] ?? 0)} · ${isMoney ? '财政资源' : `价格 ${getPrice(id, game).toFixed(2)}`}`}
+            {`库存 ${formatNumberShortCN(game.resources[id] ?? 0)} · ${isMoney ? '财政资源' : `价格 ${getResourceMarketPrice(id, game.market).toFixed(2)}`}`}
           </span>
         </span>
       }
@@ -93,8 +93,6 @@ export function ResourceDetailModal() {
     </Modal>
   );
 }
-
-const getPrice = (id: ResourceId, { market }: GameState): number => market.prices[id] ?? RESOURCES[id].basePrice ?? 0;
 
 interface ViewProps {
   id: ResourceId;
@@ -131,7 +129,7 @@ function Market({ id, game }: ViewProps) {
   const { priceHistory, supplyHistory, demandHistory } = game.market;
   const prices = priceHistory?.[id] ?? [];
   const { supply, demand } = readVolumes(id, game);
-  const price = getPrice(id, game);
+  const price = getResourceMarketPrice(id, game.market);
   // What no price shows is no change.
   const change = prices.length > 1 ? Number(((prices.at(-1) ?? 0) - (prices.at(-2) ?? 0)).toFixed(4)) : 0;
   const tone = change > 0 ? 'text-gain' : change < 0 ? 'text-loss' : 'text-caption';

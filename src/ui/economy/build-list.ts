@@ -1,6 +1,7 @@
 import { BUILDINGS } from '../../content/buildings';
 import { BUILDING_TO_CHAIN } from '../../content/production-chains';
 import type { BuildingCategory, BuildingDefinition, BuildingId, ProductionChainId } from '../../content/records';
+import { isBuildingAvailable } from '../../content/unlocks';
 import { getIconComponent, type IconProps } from '../kit/Icon';
 
 interface BuildCategory {
@@ -35,9 +36,7 @@ export const getBuildingIcon = ({ cat, visual }: BuildingDefinition): IconProps[
 
 /** What the country may put up. */
 export function listUnlockedBuildings(epoch: number, techs: readonly string[]): BuildingDefinition[] {
-  return BUILDINGS.filter(
-    (building) => building.epoch <= epoch && (!building.requiresTech || techs.includes(building.requiresTech)),
-  );
+  return BUILDINGS.filter((building) => isBuildingAvailable(building, epoch, techs));
 }
 
 /** One place in the grid. */

@@ -6,7 +6,8 @@ import { formatRate } from '../kit/format';
 
 /** A change in percent, signed. */
 export const formatPercent = (percent: number): string => formatRate(percent / 100, { decimals: 1, sign: true });
-export const formatSigned = (value: number): string => `${value >= 0 ? '+' : ''}${formatNumberShortCN(value)}`;
+/** A gain or a loss, in silver. */
+export const formatFlow = (value: number): string => formatNumberShortCN(value, { sign: true });
 
 /** Rising output is good, rising prices are bad. */
 export const toneOfGrowth = (change: number): string => (change < 0 ? 'text-loss' : 'text-gain');

@@ -1,5 +1,7 @@
+import type { LivingLevel } from '../../content/living-levels';
+
 /** A level of living is known by its icon. */
-const LABELS: Readonly<Record<string, string>> = {
+const LABELS: Readonly<Record<string, LivingLevel>> = {
   Skull: '赤贫',
   AlertTriangle: '贫困',
   UtensilsCrossed: '温饱',

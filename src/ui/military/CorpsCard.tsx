@@ -1,18 +1,21 @@
+import { useState } from 'react';
+import { findCombatObstacle } from '../../actions/corps';
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { GameState } from '../../state/game-state';
-import { calculateCorpsPower, getCorpsMorale, getCorpsUnitCount } from '../../war/corps';
+import { calculateCorpsPower, getCorpsMorale, getCorpsUnitCount, NO_GENERAL_POWER_FACTOR } from '../../war/corps';
 import { findCorpsGeneral } from '../../war/generals';
-import type { Corps, General } from '../../war/records';
+import type { Army, Corps, General } from '../../war/records';
 import { getUnitName, sumUnitCounts } from '../../war/units';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
+import { alertDialog } from '../kit/dialogs';
+import { formatRate } from '../kit/format';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { QuantityStepper } from '../kit/QuantityStepper';
 import { Switch } from '../kit/Switch';
-import type { Transfer, TransferMode } from './CorpsPanel';
 import { isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
 import { TraitChips } from './TraitChips';
 
@@ -26,18 +29,12 @@ interface CorpsCardProps {
   game: CorpsGame;
   isOpen: boolean;
   onToggle(): void;
-  transfer: Transfer | null;
-  onStartTransfer(corps: Corps, mode: TransferMode): void;
-  onChangeTransfer(transfer: Transfer | null): void;
-  onTransfer(corpsId: string): void;
 }
 
 const moraleTone = (morale: number): string => (morale > 70 ? 'text-gain' : morale > 40 ? 'text-warn' : 'text-loss');
 
 /** One of the player's corps; opened, with all that he can order it. */
-export function CorpsCard(props: CorpsCardProps) {
-  const { corps, game, isOpen, onToggle, transfer, onStartTransfer, onChangeTransfer, onTransfer } = props;
-  const { dissolveCorps } = useGameActions();
+export function CorpsCard({ corps, game, isOpen, onToggle }: CorpsCardProps) {
   const { id, name, units, status } = corps;
   const general = findCorpsGeneral(game.generals, id);
   const count = getCorpsUnitCount(corps);
@@ -84,7 +81,7 @@ export function CorpsCard(props: CorpsCardProps) {
             <TraitChips traits={general.traits} />
           </span>
         ) : (
-          <span className="text-warn">无将领（-15%战力）</span>
+          <span className="text-warn">{`无将领（-${formatRate(1 - NO_GENERAL_POWER_FACTOR)}战力）`}</span>
         )}
         {count > 0 && (
           <span className="flex flex-wrap gap-1">
@@ -96,25 +93,7 @@ export function CorpsCard(props: CorpsCardProps) {
       </button>
       {isOpen && (
         <div className="flex flex-col gap-3 border-t border-white/10 p-3 text-xs">
-          <div className="flex flex-wrap gap-2">
-            <Button size="xs" variant="secondary" className={PRESS} onClick={() => onStartTransfer(corps, '编入部队')}>
-              编入部队
-            </Button>
-            <Button size="xs" variant="secondary" className={PRESS} onClick={() => onStartTransfer(corps, '撤出部队')}>
-              撤出部队
-            </Button>
-            <Button size="xs" variant="danger" className={PRESS} onClick={() => dissolveCorps(id)}>
-              解散军团
-            </Button>
-          </div>
-          {transfer && (
-            <TransferBox
-              transfer={transfer}
-              offered={listHeldUnits(transfer.mode === '编入部队' ? game.army : units)}
-              onChange={onChangeTransfer}
-              onConfirm={() => onTransfer(id)}
-            />
-          )}
+          <Troops corps={corps} reserve={game.army} />
           <Replenishing corps={corps} game={game} />
           <Leadership corps={corps} general={general} game={game} />
         </div>
@@ -124,6 +103,52 @@ export function CorpsCard(props: CorpsCardProps) {
 }
 
 const PRESS = 'max-lg:min-h-10';
+
+/** Which way the player moves units: into the corps, or out of it. */
+type TransferMode = '编入部队' | '撤出部队';
+
+interface Transfer {
+  mode: TransferMode;
+  quantities: Army;
+}
+
+/** Who belongs to the corps. What the player has begun to choose for it is forgotten when he turns to another one. */
+function Troops({ corps, reserve }: { corps: Corps; reserve: Army }) {
+  const { moveUnitsIntoCorps, moveUnitsOutOfCorps, dissolveCorps } = useGameActions();
+  const [transfer, setTransfer] = useState<Transfer | null>(null);
+  const start = (mode: TransferMode) => {
+    const obstacle = findCombatObstacle(corps, mode);
+    if (obstacle) void alertDialog({ text: obstacle });
+    else setTransfer({ mode, quantities: {} });
+  };
+  const carryOut = ({ mode, quantities }: Transfer) => {
+    (mode === '编入部队' ? moveUnitsIntoCorps : moveUnitsOutOfCorps)(corps.id, quantities);
+    setTransfer(null);
+  };
+  return (
+    <>
+      <div className="flex flex-wrap gap-2">
+        <Button size="xs" variant="secondary" className={PRESS} onClick={() => start('编入部队')}>
+          编入部队
+        </Button>
+        <Button size="xs" variant="secondary" className={PRESS} onClick={() => start('撤出部队')}>
+          撤出部队
+        </Button>
+        <Button size="xs" variant="danger" className={PRESS} onClick={() => dissolveCorps(corps.id)}>
+          解散军团
+        </Button>
+      </div>
+      {transfer && (
+        <TransferBox
+          transfer={transfer}
+          offered={listHeldUnits(transfer.mode === '编入部队' ? reserve : corps.units)}
+          onChange={setTransfer}
+          onConfirm={() => carryOut(transfer)}
+        />
+      )}
+    </>
+  );
+}
 
 interface TransferBoxProps {
   transfer: Transfer;

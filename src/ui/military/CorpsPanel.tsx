@@ -1,15 +1,13 @@
 import { useState } from 'react';
-import { canFormCorps, findCombatObstacle, getNextCorpsName } from '../../actions/corps';
+import { canFormCorps, getNextCorpsName } from '../../actions/corps';
 import { useGameActions } from '../../actions/use-game-actions';
 import { useThrottledSelector } from '../../app/use-throttled-selector';
 import type { GameState } from '../../state/game-state';
 import { useGameStore } from '../../state/use-game-state';
 import { MAX_PLAYER_CORPS } from '../../war/corps';
-import type { Army, Corps } from '../../war/records';
 import { sumUnitCounts } from '../../war/units';
 import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
-import { alertDialog } from '../kit/dialogs';
 import { EmptyState } from '../kit/EmptyState';
 import { Icon } from '../kit/Icon';
 import { Modal } from '../kit/Modal';
@@ -27,20 +25,11 @@ const readGame = (game: GameState): CorpsGame & Pick<GameState, 'officials'> => 
   autoRecruitEnabled: game.autoRecruitEnabled,
 });
 
-/** Which way the player moves units: into the chosen corps, or out of it. */
-export type TransferMode = '编入部队' | '撤出部队';
-
-export interface Transfer {
-  mode: TransferMode;
-  quantities: Army;
-}
-
 /** How the army is grouped, and who leads it. */
 export function CorpsPanel() {
   const game = useThrottledSelector(useGameStore(), readGame);
-  const actions = useGameActions();
+  const { formCorps, formCorpsOfAll } = useGameActions();
   const [selectedId, setSelectedId] = useState<string | null>(null);
-  const [transfer, setTransfer] = useState<Transfer | null>(null);
   const [isNaming, setIsNaming] = useState(false);
   const [name, setName] = useState('');
 
@@ -48,22 +37,11 @@ export function CorpsPanel() {
   const free = sumUnitCounts(game.army);
   const hasRoom = canFormCorps(game);
   const create = () => {
-    const id = actions.formCorps(name);
+    const id = formCorps(name);
     if (!id) return;
     setSelectedId(id);
     setIsNaming(false);
     setName('');
-  };
-  const startTransfer = (one: Corps, mode: TransferMode) => {
-    const obstacle = findCombatObstacle(one, mode);
-    if (obstacle) void alertDialog({ text: obstacle });
-    else setTransfer({ mode, quantities: {} });
-  };
-  const carryOut = (corpsId: string) => {
-    if (!transfer) return;
-    const move = transfer.mode === '编入部队' ? actions.moveUnitsIntoCorps : actions.moveUnitsOutOfCorps;
-    move(corpsId, transfer.quantities);
-    setTransfer(null);
   };
   return (
     <div className="flex flex-col gap-3">
@@ -78,7 +56,7 @@ export function CorpsPanel() {
         </div>
         <div className="flex flex-wrap gap-2">
           {free > 0 && hasRoom && (
-            <Button size="sm" variant="secondary" onClick={() => setSelectedId(actions.formCorpsOfAll())}>
+            <Button size="sm" variant="secondary" onClick={() => setSelectedId(formCorpsOfAll())}>
               {`一键编组 (${free})`}
             </Button>
           )}
@@ -99,10 +77,6 @@ export function CorpsPanel() {
           game={game}
           isOpen={one.id === selectedId}
           onToggle={() => setSelectedId(one.id === selectedId ? null : one.id)}
-          transfer={transfer}
-          onStartTransfer={startTransfer}
-          onChangeTransfer={setTransfer}
-          onTransfer={carryOut}
         />
       ))}
       <GeneralsBox officials={game.officials} generals={game.generals} corps={game.militaryCorps} />

@@ -18,7 +18,7 @@ type OfferedCorps = Corps & { totalUnits: number; power: number };
 interface WarDeclarationDialogProps {
   targetNation: Nation;
   /** What the envoys think of the target's strength. */
-  army: string;
+  armyEstimate: string;
   /** The target's alliances, with those of their members who will fight the player, each once. */
   militaryOrgs: readonly { id: string; name: string; members: readonly Nation[] }[];
   /** What the war would cost in silver. */
@@ -33,8 +33,8 @@ interface WarDeclarationDialogProps {
 
 /** The last question before a war: whom it will be fought against, and who marches at once. */
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
-  const { targetNation, army, militaryOrgs, cost, famine, recommendedCorps, availableCorps, onConfirm, onCancel } =
-    props;
+  const { targetNation, armyEstimate, militaryOrgs, cost, famine } = props;
+  const { recommendedCorps, availableCorps, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
   const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
   return (
@@ -80,7 +80,7 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
             <NationFlag nation={targetNation} />
             <b className="text-sm text-parchment">{name}</b>
             <Badge>{`关系: ${Math.round(toFiniteNumber(relation))}`}</Badge>
-            <Badge>{`军力评估: ${army}`}</Badge>
+            <Badge>{`军力评估: ${armyEstimate}`}</Badge>
           </p>
           {desc && <p className="mt-1 leading-relaxed text-caption">{desc}</p>}
         </div>

@@ -11,6 +11,7 @@ import {
   type ArmyExpense,
   calculateArmyExpense,
   calculateArmyPopulation,
+  calculateArmyResourceCost,
   getUnitPopulationCost,
   sumUnitCounts,
   WARTIME_UPKEEP_FACTOR,
@@ -89,11 +90,13 @@ function getUpkeep(game: ArmyGame): PerResource {
 
 /** Also goods that the country doesn't know yet: it pays for them all the same. */
 export function listUpkeep(game: ArmyGame): UpkeepRow[] {
-  const { market, resources } = game;
-  return (Object.entries(getUpkeep(game)) as [ResourceId, number][]).map(([resource, amount]) => ({
+  const { market, resources, epoch } = game;
+  const upkeep = getUpkeep(game);
+  const { breakdown } = calculateArmyResourceCost(mergeArmies(game), market.prices, epoch, upkeep);
+  return (Object.entries(upkeep) as [ResourceId, number][]).map(([resource, amount]) => ({
     resource,
     amount,
-    value: amount * (resource === 'silver' ? 1 : market.prices[resource] || 1),
+    value: breakdown[resource] ?? 0,
     isCovered: (resources[resource] ?? 0) >= amount,
   }));
 }

@@ -4,7 +4,8 @@ import type { GameStore } from '../../state/game-store';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
-import { change, draw, find } from '../../testing/page';
+import { change, draw, find, press } from '../../testing/page';
+import { createCorps } from '../../war/corps';
 import { createWarFront } from '../../war/fronts';
 import type { BattleResult } from '../../war/records';
 import { ScreenProvider, useScreen } from '../screen/screen-state';
@@ -48,6 +49,17 @@ it('opens on the front to which the player was led, on every visit', async () =>
   await open(store);
   expect(textOf()).toContain('乙 战区');
   expect(document.querySelector('[role=dialog]')).toBeNull();
+});
+
+it('forgets the units that were being chosen for a corps when another one opens', async () => {
+  const militaryCorps = ['甲军', '乙军'].map((name) => ({ ...createCorps(name), id: name }));
+  await open(game({ army: { militia: 5 }, militaryCorps }));
+  await press('军团');
+  await press('甲军');
+  await press('编入部队');
+  expect(textOf()).toContain('选择要编入的部队');
+  await press('乙军');
+  expect(textOf()).not.toContain('选择要编入的部队');
 });
 
 const RAID: BattleResult = {
@@ -100,7 +112,7 @@ it('counts everybody against whom a war will be fought', async () => {
     draw(
       <WarDeclarationDialog
         targetNation={nation({ relation: 67.5 })}
-        army="约 500"
+        armyEstimate="约 500"
         militaryOrgs={militaryOrgs}
         cost=""
         famine={null}

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { MAX_RARITY_BONUS } from '../../actions/ideology-offers';
 import { useGameActions } from '../../actions/use-game-actions';
 import { getIdeology } from '../../ideology/catalogue';
 import type { EmergenceCandidate } from '../../ideology/records';
@@ -12,14 +13,12 @@ import { Notice } from '../kit/Notice';
 import { classNames } from '../kit/styles';
 import { IdeologyCard } from './IdeologyCard';
 import { IdeologyDetailModal } from './IdeologyDetailModal';
-import { findLibraryEntries, isLibraryFull, listUnequipped } from './ideology-library';
-
-const MAX_RARITY_BONUS = 3;
+import { findLibraryEntries, lacksRoomForIdeology, listUnequipped } from './ideology-library';
 
 /** New ideas stir the country: the player takes up one of them, or waits for something rarer. */
 export function IdeologyEmergenceModal() {
   const candidates = useGameValue((game) => game.pendingIdeologyEmergence?.candidates) ?? [];
-  const isFull = useGameValue(isLibraryFull);
+  const isFull = useGameValue(lacksRoomForIdeology);
   const { acceptIdeologyOffer, skipIdeologyOffer } = useGameActions();
   const [chosenId, setChosenId] = useState<string | null>(null);
   const [isDiscarding, setIsDiscarding] = useState(false);

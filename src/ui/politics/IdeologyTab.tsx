@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-import { useGameActions } from '../../actions/use-game-actions';
+import { useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
 import { getIdeology } from '../../ideology/catalogue';
 import { getEquippedIdeologyEntries, getIdeologySlotCount } from '../../ideology/collection';
@@ -71,13 +70,10 @@ interface PanelProps {
 }
 
 function Slots({ onOpen }: PanelProps) {
-  const { raiseIdeologySlotCount } = useGameActions();
   const epoch = useGameValue((game) => game.epoch);
   const equippedIds = useGameValue((game) => game.equippedIdeologies);
   const collection = useGameValue((game) => game.ideologyCollection);
   const slotCount = getIdeologySlotCount(epoch);
-  useEffect(() => raiseIdeologySlotCount(slotCount), [raiseIdeologySlotCount, slotCount]);
-
   const isCompact = isLowPerformanceActive();
   const free = Math.max(0, slotCount - equippedIds.length);
   return (

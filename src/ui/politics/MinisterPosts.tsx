@@ -5,7 +5,8 @@ import { Button } from '../kit/Button';
 import { Card } from '../kit/Card';
 import { Select } from '../kit/Select';
 import { Switch } from '../kit/Switch';
-import { describeMinisterBonus, describePost, listStats } from './minister-posts';
+import { describeMinisterBonus, describePost } from './minister-posts';
+import { describeStats } from './official-stats';
 
 interface MinisterPostsProps {
   officials: readonly Official[];
@@ -18,7 +19,7 @@ const hasBuilders = (post: MinisterPost): boolean => (AUTO_EXPANSION_MINISTER_RO
 /** Who heads which department, and what that brings. */
 export function MinisterPosts({ officials, assignments, autoExpansion }: MinisterPostsProps) {
   const { assignMinister, clearMinisterRole, toggleMinisterAutoExpansion } = useGameActions();
-  const people = officials.map((official) => ({ official, id: official.id, stats: listStats(official) }));
+  const people = officials.map((official) => ({ official, id: official.id, stats: describeStats(official) }));
   const busy = new Set(Object.values(assignments));
   return (
     <div className="grid grid-cols-[repeat(auto-fill,minmax(13rem,1fr))] gap-2">

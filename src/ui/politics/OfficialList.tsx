@@ -7,6 +7,7 @@ import { Button } from '../kit/Button';
 import { EmptyState } from '../kit/EmptyState';
 import { Icon } from '../kit/Icon';
 import { IconButton } from '../kit/IconButton';
+import { usePages } from '../kit/Pager';
 import { Select } from '../kit/Select';
 import { TextInput } from '../kit/TextInput';
 import { FACTIONS } from './factions';
@@ -68,19 +69,14 @@ interface OfficialListProps {
 export function OfficialList({ officials, country, day, generals, corps, onOpen }: OfficialListProps) {
   const [query, setQuery] = useState(ALL_OFFICIALS);
   const [pageSize, setPageSize] = useState('12');
-  const [chosenPage, setPage] = useState(1);
   const [showsFilters, setShowsFilters] = useState(false);
   const found = useMemo(() => findOfficials(officials, query), [officials, query]);
 
-  const size = Number(pageSize);
-  const pages = Math.max(1, Math.ceil(found.length / size));
-  const page = Math.min(chosenPage, pages);
-  // Officials may have left: the next press counts from the page that is shown.
-  if (page !== chosenPage) setPage(page);
+  const { rows, page, pages, turn } = usePages(found, Number(pageSize));
   const context = createStanceContext(country);
   const ask = (change: Partial<OfficialQuery>) => {
     setQuery({ ...query, ...change });
-    setPage(1);
+    turn(1);
   };
 
   if (officials.length === 0) {
@@ -117,7 +113,7 @@ export function OfficialList({ officials, country, day, generals, corps, onOpen 
           options={PAGE_SIZES}
           onChange={(next) => {
             setPageSize(next);
-            setPage(1);
+            turn(1);
           }}
           className="w-auto!"
         />
@@ -155,7 +151,7 @@ export function OfficialList({ officials, country, day, generals, corps, onOpen 
         </EmptyState>
       )}
       <div className={CARD_GRID}>
-        {found.slice((page - 1) * size, page * size).map((official) => (
+        {rows.map((official) => (
           <OfficialCard
             key={official.id}
             onOpen={onOpen}
@@ -171,11 +167,11 @@ export function OfficialList({ officials, country, day, generals, corps, onOpen 
       </div>
       {found.length > 0 && (
         <div className="flex items-center justify-center gap-3 text-xs text-caption">
-          <Button size="sm" variant="ghost" disabled={page === 1} onClick={() => setPage(page - 1)}>
+          <Button size="sm" variant="ghost" disabled={page === 1} onClick={() => turn(page - 1)}>
             上一页
           </Button>
           {`第 ${page} / ${pages} 页`}
-          <Button size="sm" variant="ghost" disabled={page === pages} onClick={() => setPage(page + 1)}>
+          <Button size="sm" variant="ghost" disabled={page === pages} onClick={() => turn(page + 1)}>
             下一页
           </Button>
         </div>

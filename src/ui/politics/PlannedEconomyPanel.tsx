@@ -2,9 +2,10 @@ import { type ReactNode, useState } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatSigned } from '../../content/format-number';
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
-import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
+import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import type { PriceControls, QuotaTargets } from '../../government/records';
+import { getResourceMarketPrice, REAL_RESOURCES } from '../../simulation/rules/goods';
 import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Button } from '../kit/Button';
@@ -33,7 +34,6 @@ const QUOTA_STRATA: readonly StratumId[] = [
   'serf',
 ];
 
-const CONTROLLED_GOODS = RESOURCE_IDS.filter((id) => id !== 'silver' && RESOURCES[id].type !== 'virtual');
 const NO_CONTROLS: PriceControls = { enabled: false, governmentBuyPrices: {}, governmentSellPrices: {} };
 
 const SECTIONS = 'planned-economy';
@@ -151,7 +151,7 @@ type Side = 'governmentBuyPrices' | 'governmentSellPrices';
 
 function Prices() {
   const { setPriceControls } = useGameActions();
-  const market = useGameValue((game) => game.market.prices);
+  const market = useGameValue((game) => game.market);
   const stored = useGameValue((game) => game.priceControls);
   const [draft, setDraft] = useState<PriceControls | null>(null);
   const controls = draft ?? stored;
@@ -183,11 +183,11 @@ function Prices() {
         onChange={(enabled) => setDraft({ ...controls, enabled })}
       />
       <ul className="flex flex-col divide-y divide-white/5">
-        {CONTROLLED_GOODS.map((id) => (
+        {REAL_RESOURCES.map((id) => (
           <PriceControlRow
             key={id}
             id={id}
-            market={market[id] || RESOURCES[id].basePrice || 1}
+            market={getResourceMarketPrice(id, market)}
             controls={controls}
             onChange={setPrice}
           />

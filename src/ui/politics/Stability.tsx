@@ -4,9 +4,11 @@ import { IconLabel } from '../kit/IconLabel';
 import { classNames, TONES } from '../kit/styles';
 import { getApprovalTone } from './approval-tone';
 
+const useStability = (): number => useGameValue((game) => Math.round(game.stability));
+
 /** How firmly the country stands, beside the heading of its people. */
 export function Stability() {
-  const stability = useGameValue((game) => Math.round(game.stability));
+  const stability = useStability();
   return (
     <IconLabel icon="TrendingUp" className={classNames('font-semibold', TONES[getApprovalTone(stability)])}>
       <span title="稳定度">{formatRate(stability / 100)}</span>
@@ -16,7 +18,7 @@ export function Stability() {
 
 /** The same in the heading of a dialog about the people. */
 export function OverallStability() {
-  const stability = useGameValue((game) => Math.floor(game.stability));
+  const stability = useStability();
   return (
     <IconLabel
       icon="Heart"

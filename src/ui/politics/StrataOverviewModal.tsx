@@ -7,12 +7,12 @@ import { Button } from '../kit/Button';
 import { DataTable } from '../kit/DataTable';
 import { IconLabel } from '../kit/IconLabel';
 import { Modal } from '../kit/Modal';
-import { formatModifierList } from '../kit/modifier-text';
-import { classNames, TONES } from '../kit/styles';
+import { TONES } from '../kit/styles';
 import { TextButton } from '../kit/TextButton';
 import { getApprovalTone } from './approval-tone';
+import { listStratumEffects } from './country-effects';
 import { OverallStability } from './Stability';
-import { listStratumEffects, readApproval } from './stratum-figures';
+import { readApproval } from './stratum-figures';
 
 /** Everyone who lives in the country, in one table; a name leads to the stratum. */
 export function StrataOverviewModal() {
@@ -75,16 +75,13 @@ export function StrataOverviewModal() {
             title: '当前效果',
             className: 'min-w-16 whitespace-normal sm:min-w-40',
             cell: (id) =>
-              listStratumEffects(id, game).map(({ effect, isGood, text }, at) => {
-                const changes = formatModifierList(effect).join('，');
-                return (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: two effects may read alike, and none has a state
-                  <p key={at} className={classNames(isGood ? 'text-gain' : 'text-loss')}>
-                    {text}
-                    {changes && <span className="text-caption">{` (${changes})`}</span>}
-                  </p>
-                );
-              }),
+              listStratumEffects(id, game).map(({ isGood, text, changes }, at) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: two effects may read alike, and none has a state
+                <p key={at} className={isGood ? 'text-gain' : 'text-loss'}>
+                  {text}
+                  {changes && <span className="text-caption">{` (${changes})`}</span>}
+                </p>
+              )),
           },
         ]}
       />

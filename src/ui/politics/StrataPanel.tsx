@@ -8,6 +8,7 @@ import { Icon } from '../kit/Icon';
 import { useScreen } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { useMinWidth } from '../screen/use-min-width';
+import { listActiveEffects } from './country-effects';
 import { StratumCard } from './StratumCard';
 import { StratumEffects } from './StratumEffects';
 import { StratumRow } from './StratumRow';
@@ -25,8 +26,7 @@ export function StrataPanel() {
   };
   const isWide = useMinWidth(768);
   const strata = listStrata(game);
-  const { activeBuffs, activeDebuffs } = game;
-  const hasEffects = activeBuffs.length + activeDebuffs.length > 0;
+  const effects = listActiveEffects(game);
   return (
     <div className="@container flex flex-col gap-2">
       {!isWide && strata.length === 0 && <EmptyState icon="Users" title="暂无可显示的阶层数据。" />}
@@ -39,9 +39,9 @@ export function StrataPanel() {
       </div>
       <section className="flex flex-col gap-1.5 border-t border-white/10 pt-2">
         <h3 className="font-display text-xs font-semibold text-parchment">当前效果</h3>
-        {hasEffects ? (
+        {effects.length > 0 ? (
           <div className="grid gap-1.5 @lg:grid-cols-2 @3xl:grid-cols-3">
-            <StratumEffects buffs={activeBuffs} debuffs={activeDebuffs} />
+            <StratumEffects effects={effects} />
           </div>
         ) : (
           <p className="text-xs text-caption">无有效效果</p>

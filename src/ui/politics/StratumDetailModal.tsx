@@ -23,9 +23,10 @@ import { StatTile } from '../kit/StatTile';
 import { classNames, TONES } from '../kit/styles';
 import { Tabs } from '../kit/Tabs';
 import { getApprovalTone } from './approval-tone';
+import { listStratumEffects } from './country-effects';
 import { OverallStability } from './Stability';
 import { StrataOverviewModal } from './StrataOverviewModal';
-import { listStratumEffects, readApproval } from './stratum-figures';
+import { readApproval } from './stratum-figures';
 import { placeWealthCurve, WEALTH_CURVE } from './wealth-curve';
 
 const STRATUM_DETAIL_TABS = [
@@ -120,7 +121,7 @@ function Overview({ id, game }: ViewProps) {
       {effects.length > 0 && (
         <SectionBox title="当前激活的效果" icon="Sparkles">
           <div className="grid gap-2 sm:grid-cols-2">
-            {effects.map(({ effect, isGood, text }, at) => (
+            {effects.map(({ isGood, text, changes }, at) => (
               <Card
                 // biome-ignore lint/suspicious/noArrayIndexKey: two effects may read alike, and none has a state
                 key={at}
@@ -134,7 +135,7 @@ function Overview({ id, game }: ViewProps) {
                 >
                   {text}
                 </IconLabel>
-                <p className="text-caption">{formatModifierList(effect).join('，')}</p>
+                <p className="text-caption">{changes}</p>
               </Card>
             ))}
           </div>

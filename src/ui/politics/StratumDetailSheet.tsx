@@ -18,6 +18,7 @@ import { Tabs } from '../kit/Tabs';
 import { useSheet } from '../screen/screen-state';
 import { THROTTLE_DELAYS } from '../screen/throttle-delays';
 import { getApprovalTone } from './approval-tone';
+import { listStratumEffects } from './country-effects';
 import { StratumEffects } from './StratumEffects';
 import { formatNet, StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
@@ -234,13 +235,11 @@ function Need({ need: { id, amount, threshold, shortage }, people }: { need: Str
 }
 
 function Effects({ id, game }: { id: StratumId; game: GameState }) {
-  const own = (list: GameState['activeBuffs']) => list.filter((effect) => effect.class === id);
-  const buffs = own(game.activeBuffs);
-  const debuffs = own(game.activeDebuffs);
-  if (buffs.length + debuffs.length === 0) return null;
+  const effects = listStratumEffects(id, game);
+  if (effects.length === 0) return null;
   return (
     <SectionBox title="激活效果" icon="Sparkles">
-      <StratumEffects buffs={buffs} debuffs={debuffs} />
+      <StratumEffects effects={effects} />
     </SectionBox>
   );
 }

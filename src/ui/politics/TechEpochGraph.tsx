@@ -79,9 +79,8 @@ export function TechEpochGraph({ showUnresearchedOnly }: { showUnresearchedOnly:
                 const answer = quoteTech(tech.id, game);
                 const silver = answer.quote?.silver ?? 0;
                 const lacksSilver = (resources.silver ?? 0) < silver;
-                const isNext = (tech.prerequisites ?? []).every((id) => techsUnlocked.includes(id));
                 // A price that the treasury covers would not say why it can't be paid.
-                const lacking = isNext && !lacksSilver ? answer.quote?.missingGoods[0] : undefined;
+                const lacking = answer.ok || lacksSilver ? undefined : answer.lacking;
                 return (
                   <TechNode
                     key={tech.id}

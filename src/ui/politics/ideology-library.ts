@@ -1,8 +1,9 @@
 import { getIdeology } from '../../ideology/catalogue';
+import { getIdeologySlotCount } from '../../ideology/collection';
 import type { IdeologyCollectionEntry, IdeologyDefinition, IdeologyRarity } from '../../ideology/records';
 import type { GameState } from '../../state/game-state';
 
-/** From here on a new ideology has to take another one's place. */
+/** So many wait in the library at most. */
 export const IDEOLOGY_LIBRARY_CAPACITY = 9;
 
 type Owned = Pick<GameState, 'ideologyCollection' | 'equippedIdeologies'>;
@@ -11,7 +12,10 @@ type Owned = Pick<GameState, 'ideologyCollection' | 'equippedIdeologies'>;
 export const listUnequipped = ({ ideologyCollection, equippedIdeologies }: Owned): IdeologyCollectionEntry[] =>
   ideologyCollection.filter(({ id }) => !equippedIdeologies.includes(id));
 
-export const isLibraryFull = (owned: Owned): boolean => listUnequipped(owned).length >= IDEOLOGY_LIBRARY_CAPACITY;
+/** Whether a new ideology needs another one's place: into a free slot it goes past the library. */
+export const lacksRoomForIdeology = (game: Owned & Pick<GameState, 'epoch'>): boolean =>
+  game.equippedIdeologies.length >= getIdeologySlotCount(game.epoch) &&
+  listUnequipped(game).length >= IDEOLOGY_LIBRARY_CAPACITY;
 
 interface LibraryEntry {
   ideology: IdeologyDefinition;

@@ -68,12 +68,13 @@ describe('an offer of ideologies', () => {
   const [first, newcomer] = [IDS[0], IDS[20]];
 
   it.each([
-    ['a new one, into a free slot,', 8, newcomer, [newcomer]],
-    ['a higher level though the library is full', 9, first, []],
-  ])('takes %s at once', async (_, count, chosen, equipped) => {
+    ['a new one, into a free slot though the library is full,', 9, [], newcomer, [newcomer]],
+    ['a higher level though there is room nowhere', 12, IDS.slice(0, 3), first, IDS.slice(0, 3)],
+  ])('takes %s at once', async (_, count, equippedIdeologies, chosen, equipped) => {
     const levels = new Map(own(0, count).map(({ id, level }) => [id, level]));
     const store = await open(IdeologyEmergenceModal, {
       ideologyCollection: own(0, count),
+      equippedIdeologies,
       pendingIdeologyEmergence: offer([String(first), String(newcomer)], levels),
     });
     await press(nameOf(chosen));
@@ -82,9 +83,10 @@ describe('an offer of ideologies', () => {
     expect(collected(store)).toEqual([...new Set([...IDS.slice(0, count), chosen])]);
   });
 
-  it('asks what to give up when the library is full', async () => {
+  it('asks what to give up when slots and library are full', async () => {
     const store = await open(IdeologyEmergenceModal, {
-      ideologyCollection: own(0, 9),
+      ideologyCollection: own(0, 12),
+      equippedIdeologies: IDS.slice(0, 3),
       pendingIdeologyEmergence: offer([String(newcomer)], new Map()),
     });
     await press(nameOf(newcomer));
@@ -99,6 +101,6 @@ describe('an offer of ideologies', () => {
     await press(nameOf(IDS[3]));
     await press('选择放弃这个理念');
     await press('确认替换');
-    expect(collected(store)).toEqual([...IDS.slice(0, 3), ...IDS.slice(4, 9), newcomer]);
+    expect(collected(store)).toEqual([...IDS.slice(0, 3), ...IDS.slice(4, 12), newcomer]);
   });
 });

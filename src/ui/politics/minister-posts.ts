@@ -8,14 +8,9 @@ import {
   getMinisterTrainingSpeedBonus,
   MINISTER_ROLE_CONFIG,
 } from '../../government/officials/ministers';
-import type { MinisterPost, Official, OfficialStat } from '../../government/records';
+import type { MinisterPost, Official } from '../../government/records';
 import { formatRate } from '../kit/format';
-import { readStat, STATS } from './official-stats';
-
-export function listStats(official: Official): string {
-  const read = (stat: OfficialStat): number => Math.round(readStat(official, stat));
-  return `威${read('prestige')}/政${read('administrative')}/军${read('military')}/外${read('diplomacy')}`;
-}
+import { STATS } from './official-stats';
 
 /** What the minister does for the country. */
 export const describeMinisterBonus = (post: MinisterPost, official: Official): string =>

@@ -16,6 +16,12 @@ export const STATS = [
 export const readStat = (official: Official, stat: OfficialStat): number =>
   getOfficialStat(official, stat, USUAL_STATS[stat]);
 
+/** "威50/政62/军30/外41", where a name has to be chosen from a list. */
+export function describeStats(official: Official): string {
+  const read = (stat: OfficialStat): number => Math.round(readStat(official, stat));
+  return `威${read('prestige')}/政${read('administrative')}/军${read('military')}/外${read('diplomacy')}`;
+}
+
 export const readLoyalty = ({ loyalty }: Official): number => toFiniteNumber(loyalty, DEFAULT_LOYALTY);
 
 export function getLoyaltyColor(loyalty: number): string {

@@ -5,7 +5,7 @@ import { getDaysToUprising } from '../../government/strata/organization';
 import type { NeedsShortage } from '../../simulation/contract';
 import { getLivingLevelByIncomeRatio } from '../../simulation/rules/consumption';
 import type { GameState } from '../../state/game-state';
-import { readBooks } from './stratum-figures';
+import { readApproval, readBooks } from './stratum-figures';
 
 /** A stratum as the list of strata shows it: figures as they are read, so that one that looks the same is the same. */
 export interface StratumView {
@@ -48,10 +48,8 @@ const short = (value: number): string => formatNumberShortCN(value, { decimals: 
 
 /** Everyone who lives in the country, in the order of the strata. */
 export function listStrata(game: StrataFigures): StratumView[] {
-  const { popStructure, classInfluence, officials } = game;
+  const { popStructure, classInfluence } = game;
   const allInfluence = STRATUM_IDS.reduce((sum, id) => sum + (classInfluence[id] ?? 0), 0);
-  const averageLoyalty = officials.reduce((sum, { loyalty = 0 }) => sum + loyalty, 0) / Math.max(1, officials.length);
-
   return STRATUM_IDS.filter((id) => (popStructure[id] ?? 0) > 0).map((id) => {
     const count = popStructure[id] ?? 0;
     const heads = Math.max(1, count);
@@ -64,7 +62,7 @@ export function listStrata(game: StrataFigures): StratumView[] {
     return {
       id,
       people: formatNumberShortCN(Math.round(count), { decimals: 0 }),
-      approval: Math.round(id === 'official' ? averageLoyalty : (game.classApproval[id] ?? 50)),
+      approval: Math.round(readApproval(id, game)),
       organization: toTenth(organization),
       daysToUprising: getDaysToUprising(organization, growthRate),
       influence: `${(allInfluence > 0 ? (influence / allInfluence) * 100 : 0).toFixed(1)}%`,

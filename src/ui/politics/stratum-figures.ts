@@ -5,13 +5,7 @@ import { isResourceUnlocked } from '../../content/unlocks';
 import type { Official } from '../../government/records';
 import { getPriceOrBase } from '../../government/strata/conditions';
 import { sanitizeAmount } from '../../platform/numbers';
-import type {
-  ClassFinancialData,
-  ClassLivingStandard,
-  NeedExpense,
-  NeedsShortage,
-  StratumBuff,
-} from '../../simulation/contract';
+import type { ClassFinancialData, ClassLivingStandard, NeedExpense, NeedsShortage } from '../../simulation/contract';
 import { calculateLuxuryDemandMultiplier, calculateLuxuryTierAccess } from '../../simulation/rules/consumption';
 import { evaluateLivingStandards } from '../../simulation/rules/living-standard';
 import type { GameState } from '../../state/game-state';
@@ -257,22 +251,4 @@ export function readApproval(id: StratumId, game: Pick<GameState, 'classApproval
   if (id !== 'official') return game.classApproval[id] ?? 50;
   const loyalty = game.officials.map((official) => official.loyalty ?? 0);
   return sum(loyalty) / Math.max(1, loyalty.length);
-}
-
-interface StratumEffect {
-  effect: StratumBuff;
-  isGood: boolean;
-  text: string;
-}
-
-/** What a stratum's mood does to the country just now. */
-export function listStratumEffects(
-  id: StratumId,
-  { activeBuffs, activeDebuffs }: Pick<GameState, 'activeBuffs' | 'activeDebuffs'>,
-): StratumEffect[] {
-  const own = (list: readonly StratumBuff[], isGood: boolean): StratumEffect[] =>
-    list
-      .filter((effect) => effect.class === id || effect.source === id)
-      .map((effect) => ({ effect, isGood, text: effect.desc || effect.name || (isGood ? '满意加成' : '不满惩罚') }));
-  return [...own(activeBuffs, true), ...own(activeDebuffs, false)];
 }

@@ -8,6 +8,7 @@ import { official } from '../../testing/official';
 import { change, draw, find, press } from '../../testing/page';
 import { ActiveDemandsList } from './ActiveDemandsList';
 import { assessApproval } from './ApprovalBreakdown';
+import { listActiveEffects } from './country-effects';
 import { StratumEffects } from './StratumEffects';
 import { StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
@@ -135,7 +136,10 @@ it('says which troops a crackdown lacks', async () => {
 });
 
 it('reads stability in points, whoever moves it', async () => {
-  const buffs = [{ source: 'ideology', name: '万众同祷', stability: 12, categories: { industry: 0.1 }, duration: 90 }];
-  await draw(<StratumEffects buffs={buffs} debuffs={[{ class: 'landowner', stability: -0.25 }]} />);
+  const activeBuffs = [
+    { source: 'ideology', name: '万众同祷', stability: 12, categories: { industry: 0.1 }, duration: 90 },
+  ];
+  const activeDebuffs = [{ class: 'landowner' as const, stability: -0.25 }];
+  await draw(<StratumEffects effects={listActiveEffects({ activeBuffs, activeDebuffs })} />);
   expect(document.body.textContent).toBe('万众同祷稳定度+12、工业类产出+10%不满惩罚稳定度 -0.25');
 });

@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { type PageCrashRecord, recordRenderCrash } from '../../app/crash-diagnostics';
 import { now } from '../../platform/clock';
 import { ACHIEVEMENT_PROGRESS_KEY, ACHIEVEMENTS_KEY } from '../../state/achievements-store';
-import { AUTOSAVE_KEY, LEGACY_SAVE_KEY, locateSave, SAVE_SLOT_COUNT } from '../../state/save-address';
+import { AUTOSAVE_KEY, LEGACY_SAVE_KEY, listManualSlots } from '../../state/save-address';
 import { Button } from '../kit/Button';
 
 interface CrashState {
@@ -33,7 +33,7 @@ const reload = (): void => location.reload();
 
 /** What begins like a switch of the save path but is the player's. */
 const KEPT: readonly string[] = [
-  ...Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }).key),
+  ...listManualSlots().map(({ key }) => key),
   AUTOSAVE_KEY,
   LEGACY_SAVE_KEY,
   ACHIEVEMENTS_KEY,

@@ -21,12 +21,14 @@ const BattleNotificationStack = loadPart(
 /** Short notices that go by themselves, in the corner where nothing has to be pressed: tabs and figures stay free. */
 export function Toasts() {
   const hasBattles = useGameValue((game) => game.battleNotifications.length > 0);
+  // Under a dialog nobody would see them: their time begins when it has closed.
+  const isCovered = useIsPageCovered();
   return (
     // An old country unlocks dozens on its first day here. Those that have no room in half of the page wrap out of
     // sight, and come as others are pressed away.
     <div className="layer-notice pointer-events-none fixed right-0 bottom-1 flex h-[45dvh] min-h-52 w-78 flex-col-reverse flex-wrap gap-x-8 gap-y-2 overflow-hidden p-3 max-lg:bottom-[calc(7.75rem+env(safe-area-inset-bottom))]">
-      <Suspense>{hasBattles && <BattleNotificationStack />}</Suspense>
-      <NoticeStack />
+      <Suspense>{hasBattles && !isCovered && <BattleNotificationStack />}</Suspense>
+      <NoticeStack isCovered={isCovered} />
     </div>
   );
 }
@@ -54,13 +56,12 @@ function useNewEra() {
   return { era: epoch === null ? undefined : EPOCHS[epoch], dismissEra: () => setEpoch(null) };
 }
 
-function NoticeStack() {
+function NoticeStack({ isCovered }: { isCovered: boolean }) {
   const { dismissAchievementNotification } = useGameStore();
   const notices = useGameValue((game) => game.achievementNotifications);
   const { era, dismissEra } = useNewEra();
   const [greeting, setGreeting] = useState(readGreeting);
-  // Under a dialog nobody would see them: their time begins when it has closed.
-  if (useIsPageCovered()) return null;
+  if (isCovered) return null;
   return (
     <Presence leaveMs={200}>
       {greeting && <Greeting key="greeting" text={greeting} onDismiss={() => setGreeting(null)} />}

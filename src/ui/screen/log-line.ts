@@ -1,6 +1,7 @@
 import { LOG_LINES, type LogLine } from '../../content/log-lines';
 import { getResource } from '../../content/resources';
 import { STRATA } from '../../content/strata';
+import { isPlainObject } from '../../platform/records';
 import { formatRaidLosses } from '../../runtime/raid-losses';
 
 // The log holds sentences, and marks that were meant for the loop: each a token before a record.
@@ -124,10 +125,11 @@ const REWORDINGS: readonly Rewording[] = [
   reword(LOG_LINES.noImportSubsidy, ({ good }) => `国库空虚，无法支付${good}的进口补贴！`),
 ];
 
+/** `parseMarker` does the same, but the first visit would wait for the script of the whole log. */
 function readPayload(text: string): Payload | null {
   try {
     const payload: unknown = JSON.parse(text);
-    return typeof payload === 'object' && payload !== null ? (payload as Payload) : null;
+    return isPlainObject(payload) ? payload : null;
   } catch {
     return null;
   }

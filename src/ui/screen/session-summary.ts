@@ -1,5 +1,6 @@
 import { now } from '../../platform/clock';
 import { toFiniteNumber } from '../../platform/numbers';
+import { isPlainObject } from '../../platform/records';
 import { readStoredJson, writeStored } from '../../platform/storage';
 import type { GameState } from '../../state/game-state';
 
@@ -25,8 +26,8 @@ export function writeSessionSummary(game: GameState): void {
 /** A greeting for a player who was away for half an hour or more. */
 export function readGreeting(): string | null {
   const summary = readStoredJson(SUMMARY_KEY);
-  if (typeof summary !== 'object' || summary === null) return null;
-  const { empireName, population, techCount, timestamp } = summary as Record<string, unknown>;
+  if (!isPlainObject(summary)) return null;
+  const { empireName, population, techCount, timestamp } = summary;
   if (now() - toFiniteNumber(timestamp) < ABSENCE_MS) return null;
   return `欢迎回来！${empireName || '我的帝国'} 在等你 — 人口 ${toFiniteNumber(population)}，已研发 ${toFiniteNumber(techCount)} 项科技`;
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button } from '../kit/Button';
+import { Button } from './Button';
 
 export interface Page<Row> {
   rows: readonly Row[];
