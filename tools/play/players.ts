@@ -91,12 +91,18 @@ function formGovernment(store: GameStore, actions: GameActions): void {
   actions.changeRulingCoalition(members, price);
 }
 
+/** An answer after which every nation likes the country so much less, or is more warlike, brings wars for decades. */
+const WORLDWIDE_ANGER = -10;
+
+const angersTheWorld = ({ nationRelation, nationAggression }: EventOption['effects']): boolean =>
+  Number(nationRelation?.all ?? 0) < WORLDWIDE_ANGER || Number(nationAggression?.all ?? 0) > 0;
+
 /** Whether the country can take the worst that may come of an answer. */
 function isBearable({ resources: { silver = 0 }, population }: GameState, option: EventOption): boolean {
   return [option, ...(option.randomEffects ?? [])].every(({ effects }) => {
     const paid = -(effects.resources?.silver ?? 0) - silver * (effects.resourcePercent?.silver ?? 0);
     const lost = -(effects.population ?? 0) - population * (effects.populationPercent ?? 0);
-    return paid <= silver * BEARABLE_COST && lost <= population * BEARABLE_LOSS;
+    return paid <= silver * BEARABLE_COST && lost <= population * BEARABLE_LOSS && !angersTheWorld(effects);
   });
 }
 
