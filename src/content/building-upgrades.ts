@@ -26,8 +26,12 @@ export function getBuildingEffectiveConfig(building: BuildingDefinition, level =
   return levels[level];
 }
 
+const MAX_LEVELS: ReadonlyMap<string, number> = new Map(
+  Object.entries(BUILDING_UPGRADES).map(([id, levels]) => [id, levels.length]),
+);
+
 export function getMaxUpgradeLevel(id: string): number {
-  return Object.hasOwn(BUILDING_UPGRADES, id) ? (BUILDING_UPGRADES[id as BuildingId]?.length ?? 0) : 0;
+  return MAX_LEVELS.get(id) ?? 0;
 }
 
 /** How much dearer the next building or upgrade is after so many. */

@@ -21,7 +21,7 @@ export interface DayApplication {
   /** The game as it stands now, the player's latest moves included. */
   readonly game: GameState;
   /**
-   * The game as the steps so far have left it; the fields that differ from `game` will be written.
+   * The game as the steps so far have left it. It will be written as it is.
    * `next.resources` is the same record as `resources`.
    */
   readonly next: GameState;

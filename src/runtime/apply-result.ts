@@ -1,7 +1,7 @@
 import type { PerResource } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
+import { copyLookup } from '../platform/records';
 import type { SimulationResult } from '../simulation/contract';
-import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
 import type { DayApplication } from './application';
 import { countDown } from './countdowns';
@@ -52,7 +52,7 @@ export function applySimulationResult(
   result: SimulationResult,
 ): void {
   const game = store.getState();
-  const resources = { ...result.resources };
+  const resources = copyLookup(result.resources);
   const application: DayApplication = {
     day: prepared.day,
     store,
@@ -60,7 +60,7 @@ export function applySimulationResult(
     result,
     memory,
     game,
-    next: { ...game, resources },
+    next: Object.assign(store.copy(), { resources }),
     resources,
     owned: new WeakSet(),
     ledger: [],
@@ -79,7 +79,7 @@ export function applySimulationResult(
 
 function write({ store, next, prepared, result, resources, ledger, game, day, dialogs }: DayApplication): void {
   const sentStocks = prepared.sent.resources;
-  const stocks = rebaseAmounts<PerResource>(resources, sentStocks, game.resources);
+  next.resources = rebaseAmounts<PerResource>(resources, sentStocks, game.resources);
   const booking = {
     reason: 'tick_update',
     meta: { day, source: 'game_loop' },
@@ -88,16 +88,6 @@ function write({ store, next, prepared, result, resources, ledger, game, day, di
     _diag: { snapshotSilver: resources.silver, mergedSilver: sentStocks.silver },
   };
   next.daysElapsed = toFiniteNumber(Number(game.daysElapsed)) + 1;
-  store.setResources(stocks, booking, getChanges(game, next));
+  store.writeDay(next, booking);
   for (const event of dialogs) triggerDiplomaticEvent(store, event);
-}
-
-/** What the steps have changed. The stocks are written with their bookings. */
-function getChanges(game: GameState, next: GameState): Partial<Omit<GameState, 'resources'>> {
-  const changes: Partial<Record<string, unknown>> = {};
-  for (const key in next) {
-    const field = key as keyof GameState;
-    if (field !== 'resources' && next[field] !== game[field]) changes[field] = next[field];
-  }
-  return changes as Partial<GameState>;
 }

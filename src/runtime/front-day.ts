@@ -28,6 +28,8 @@ import { getFrontSides, listFrontCorps, type WarDay } from './war-day';
 const USUAL_POPULATION = 1000;
 /** Civilians who die with every soldier of a nation. */
 const CIVILIAN_SHARE = 0.8;
+/** Of the people, each day that the line is at their rear: a whole year of it costs a country a fifth of them. */
+const CORE_LOSS_RATE = 0.001;
 
 export function changeFronts(war: WarDay, change: (war: WarDay, front: WarFront) => WarFront): void {
   for (const [id, front] of war.fronts) war.fronts.set(id, change(war, front));
@@ -40,7 +42,7 @@ export function keepFront({ today }: WarDay, front: WarFront): WarFront {
 }
 
 /** Share of the people who die a day when the line is in their country's core. */
-const getCivilianLossRate = (line: number): number => (line < 15 ? (0.005 * (15 - line)) / 15 : 0);
+const getCivilianLossRate = (line: number): number => (line < 15 ? (CORE_LOSS_RATE * (15 - line)) / 15 : 0);
 
 const losePeopleOf = (edit: GameEdit, nationId: string, count: (population: number) => number): void =>
   changeNation(edit, nationId, ({ population }) => {

@@ -81,6 +81,8 @@ it('lets an unhappy stratum organise, hold the government to its word, and rise 
     const atHome = Object.values(popStructure).reduce((sum, people) => sum + people, 0);
     const rebels = nations.reduce((sum, nation) => sum + (nation.isRebelNation ? (nation.population ?? 0) : 0), 0);
     expect([population, atHome + rebels]).toEqual([atHome, 1000]);
+    // However often they rise, there is still a country to win back.
+    expect(atHome).toBeGreaterThan(600);
   }
   expect([...stages]).toEqual(['peaceful', 'grumbling', 'mobilizing', 'radicalizing', 'uprising']);
   expect([...demands]).toContain('grievance_basic_shortage');
@@ -111,4 +113,22 @@ it('loses the units whose soldiers have risen', () => {
   const { army, popStructure } = store.getState();
   expect(popStructure.soldier).toBeLessThan(300);
   expect(army.militia).toBe((popStructure.soldier ?? 0) + 1);
+  // They wait for what comes of it, however angry those at home are.
+  for (let day = 2; day < 50; day += 1) live(store, day, result);
+  expect(store.getState().popStructure.soldier).toBe(popStructure.soldier);
+});
+
+it('lets strata that lose patience on the same day rise once, together', () => {
+  const angry = { organization: 99.99, stage: 'uprising' };
+  const store = game({
+    epoch: 2,
+    difficulty: 'normal',
+    population: 1000,
+    popStructure: { peasant: 500, miner: 300, cleric: 200 },
+    rebellionStates: { peasant: angry, miner: angry } as never,
+  });
+  live(store, 1);
+  const { nations, population } = store.getState();
+  expect(nations.filter(({ isRebelNation }) => isRebelNation)).toHaveLength(1);
+  expect(population).toBeGreaterThan(600);
 });

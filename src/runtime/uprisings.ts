@@ -27,6 +27,8 @@ import { openFrontAgainstPlayer } from './war-runtime';
 const LEAVING_SHARE = 0.05;
 /** Of all people: were more of them to march with rebels at one time, nobody would be left to win or lose. */
 const LARGEST_REBEL_SHARE = 1 / 3;
+/** After a rising those at home wait for what comes of it before they organise any further. */
+const DAYS_BETWEEN_RISINGS = 60;
 /** Share of a stratum's wealth that its people bring to rebels who are at war already. */
 const JOINING_WEALTH_SHARE = 0.3;
 
@@ -60,14 +62,17 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   edit.log(LOG_LINES.unitsDisbanded.write({ units: formatUnitList(removedUnits) }));
 }
 
-/** How many more may leave for the rebels; a handful always finds its way. */
+/** How many more may leave for the rebels. */
 function countPossibleRebels({ game: { population, nations } }: GameEdit): number {
   let away = 0;
   for (const nation of nations) {
     if (nation.isRebelNation && nation.isAtWar) away += toFiniteNumber(nation.population);
   }
-  return Math.max(MIN_REBELLION_POPULATION, Math.floor((population + away) * LARGEST_REBEL_SHARE - away));
+  return Math.max(0, Math.floor((population + away) * LARGEST_REBEL_SHARE - away));
 }
+
+/** Nobody founds a government without a handful of people. */
+const countPossibleFounders = (edit: GameEdit): number => Math.max(MIN_REBELLION_POPULATION, countPossibleRebels(edit));
 
 /** More people and wealth for rebels who are at war already. */
 function strengthen(edit: GameEdit, rebels: Nation, people: number, wealth: number): void {
@@ -105,7 +110,7 @@ export function foundRebelGovernment(
 ): void {
   const { popStructure, classWealth, resources, market } = edit.game;
   const people = popStructure[stratum] ?? 0;
-  const joiners = Math.min(getRebelPopulation(people), countPossibleRebels(edit));
+  const joiners = Math.min(getRebelPopulation(people), countPossibleFounders(edit));
   const wealth = classWealth[stratum] ?? 0;
   const { nation, lootedResources, lootedValue } = createRebelNation(stratum, people, wealth, influenceShare, joiners, {
     resources,
@@ -149,7 +154,12 @@ export function rise(
   else riseAlone(edit, stratum, states, share, nations);
   const next = { ...states };
   for (const id of strata.length > 1 ? strata : [stratum]) {
-    next[id] = { ...states[id], organization: 50, stage: 'mobilizing' } as OrganizationState;
+    next[id] = {
+      ...states[id],
+      organization: 50,
+      stage: 'mobilizing',
+      organizationPaused: DAYS_BETWEEN_RISINGS,
+    } as OrganizationState;
   }
   return next;
 }
@@ -167,6 +177,8 @@ function emigrate(edit: GameEdit, stratum: StratumId, share: number): void {
   );
 }
 
+const describeSpentAnger = ({ name }: Nation): string => `愿意起事的人都已加入 ${name}，没有更多人离开。`;
+
 function riseAlone(
   edit: GameEdit,
   stratum: StratumId,
@@ -183,6 +195,10 @@ function riseAlone(
     return;
   }
   const joiners = Math.min(getRebelPopulation(edit.game.popStructure[stratum] ?? 0), countPossibleRebels(edit));
+  if (joiners === 0) {
+    edit.log(`[叛军扩张] ${describeSpentAnger(rebels)}`);
+    return;
+  }
   const wealth = Math.floor((edit.game.classWealth[stratum] ?? 0) * JOINING_WEALTH_SHARE);
   strengthen(edit, rebels, joiners, wealth);
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
@@ -198,15 +214,19 @@ function riseTogether(
   nations: readonly Nation[],
 ): void {
   const { popStructure, classWealth } = edit.game;
-  const mostPeople = countPossibleRebels(edit);
-  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure, mostPeople);
   const rebels = nations.find(
     (nation) =>
       nation.isRebelNation &&
       nation.isAtWar &&
       (nation.isCoalitionRebellion || (nation.rebellionStratum && strata.includes(nation.rebellionStratum))),
   );
+  const mostPeople = rebels ? countPossibleRebels(edit) : countPossibleFounders(edit);
+  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure, mostPeople);
   if (rebels) {
+    if (totalLoss === 0) {
+      edit.log(`[联合叛乱] ${describeSpentAnger(rebels)}`);
+      return;
+    }
     const wealth = details.reduce(
       (sum, { stratumKey }) => sum + Math.floor((classWealth[stratumKey] ?? 0) * JOINING_WEALTH_SHARE),
       0,

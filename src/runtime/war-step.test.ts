@@ -10,7 +10,7 @@ import { sumUnitCounts } from '../war/units';
 import { openBattle } from './battle-orders';
 import { splitSurvivorsAmongCorps } from './corps-losses';
 import { handleEventOption } from './event-options';
-import { fadeAdvance } from './front-day';
+import { fadeAdvance, mournCivilians } from './front-day';
 import { editGame } from './game-edit';
 import { playDay } from './play-day';
 import { settlePlunder } from './plunder';
@@ -170,6 +170,14 @@ it('scores occupied land alike for both sides, and tells when the line reaches n
     logs: expect.stringContaining('敌军突入我方核心区'),
     isPaused: true,
   });
+});
+
+it('leaves most of the people alive in a country that is occupied for a year', () => {
+  const { edit } = atWar();
+  edit.set({ activeFronts: edit.game.activeFronts.map((front) => ({ ...front, linePosition: 5 })) });
+  for (let day = 0; day < 360; day += 1) mournCivilians(openWarDay(edit, day));
+  expect(edit.game.population).toBeGreaterThan(1300);
+  expect(edit.game.population).toBeLessThan(1900);
 });
 
 it("takes no more of the player's people for two armies in his country than for the deeper one", () => {

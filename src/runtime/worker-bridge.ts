@@ -1,6 +1,5 @@
 import { reportWarning } from '../platform/analytics';
 import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platform/crash-log';
-import { changeRecord } from '../platform/records';
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
 import { FULL_DAY_PERIOD, stripPayloadForTransfer } from './result-transfer';
@@ -84,7 +83,8 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
     const { simulateTick } = await import('../simulation/simulate-tick');
     const isFull = daysHere % FULL_DAY_PERIOD === 0;
     daysHere += 1;
-    return stripPayloadForTransfer(simulateTick(changeRecord(params, { _isFullTick: isFull })), isFull);
+    params._isFullTick = isFull;
+    return stripPayloadForTransfer(simulateTick(params), isFull);
   }
 
   function dropWorker(type: 'worker_crash' | 'worker_create_fail', reason: string): void {

@@ -1,7 +1,7 @@
-import type { BuildingDefinition, PerStratum, StratumId } from '../content/records';
+import type { StratumId } from '../content/records';
 import type { BuildingFinancialData } from './contract';
-import type { EveryStratum } from './day';
-import type { BuildingsAtWork, GoodFlow, GoodsMarket, StandingBuildings } from './rules/building-figures';
+import type { Enterprise, EveryStratum } from './day';
+import type { BuildingsAtWork, GoodFlow, GoodsMarket } from './rules/building-figures';
 
 /** What holds for all buildings on a day. */
 export interface WorkingDay {
@@ -19,17 +19,16 @@ export interface WagePlan {
   roleSlots: number;
   filled: number;
   baseWage: number;
+  /** What a position really pays; 0 until the work is settled. */
+  slotWage: number;
 }
 
 /** How much a kind of building works today: what the production plans and the settlement pays for. */
-export interface BuildingWork {
-  building: BuildingDefinition;
-  standing: StandingBuildings;
+export interface BuildingWork extends Enterprise {
   /** What they do today. */
   atWork: BuildingsAtWork;
   /** Of all buildings of the kind at full work, savings and waste included. */
   inputs: readonly GoodFlow[];
-  jobs: Readonly<PerStratum>;
   wagePlans: WagePlan[];
   /** How much of its full work it does; bonuses take it above 1. */
   multiplier: number;

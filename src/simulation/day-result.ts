@@ -12,7 +12,7 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
   const { params, fullBreakdowns: isFull, bonuses } = day;
   return {
     resources: day.resources,
-    rates: getStockChanges(day),
+    rates: sumStockChanges(day),
     population: day.population,
     popStructure: day.popStructure,
     birthAccumulator: day.birthAccumulator,
@@ -75,7 +75,8 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
     foreignInvestments: day.foreignInvestments,
     foreignInvestmentStats: calculateOverseasInvestmentSummary(day.foreignInvestments),
     buildingUpgrades: day.buildingUpgrades,
-    buildings: day.buildingsChanged ? day.buildings : null,
+    // Whoever gets them goes through them often.
+    buildings: day.buildingsChanged ? { ...day.buildings } : null,
     migrationCooldowns: day.migrationCooldowns,
     lastMinisterExpansionDay: day.ministerExpansionDays,
     officials: day.officials,
@@ -102,11 +103,13 @@ export function createResult(day: Day, _perf: SimulationResult['_perf']): Simula
   };
 }
 
-/** What each stock won or lost, merchants' loads and builders' purchases included; the treasury has its own books. */
-function getStockChanges({ params, resources, rates }: Day): PerResource {
-  const changes: PerResource = { ...rates };
-  for (const id of REAL_RESOURCES) changes[id] = (resources[id] ?? 0) - toFiniteNumber(params.resources[id]);
-  return changes;
+/**
+ * What each stock won or lost, merchants' loads and builders' purchases included; the treasury has its own books.
+ * Nobody reads the day's own rates any more.
+ */
+function sumStockChanges({ params, resources, rates }: Day): PerResource {
+  for (const id of REAL_RESOURCES) rates[id] = (resources[id] ?? 0) - toFiniteNumber(params.resources[id]);
+  return rates;
 }
 
 /** What was really paid; a stratum nobody employed keeps the market's figure. */
@@ -120,10 +123,13 @@ function getPaidWages({ newWages, filledPlaces, paidWages }: Day): PerStratum {
   return wages;
 }
 
+/** On most days there is nothing to add, and the first map stands for both. */
 function addMaps<T extends object>(one: T, other: T | undefined): T {
-  const sum: Record<string, number> = {};
-  for (const map of [one, other ?? {}] as Record<string, number>[]) {
-    for (const key in map) sum[key] = (sum[key] ?? 0) + (map[key] ?? 0);
+  let sum = one as Record<string, number>;
+  const more = (other ?? {}) as Record<string, number>;
+  for (const key in more) {
+    if (sum === one) sum = { ...sum };
+    sum[key] = (sum[key] ?? 0) + (more[key] ?? 0);
   }
   return sum as T;
 }

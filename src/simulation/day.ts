@@ -1,5 +1,6 @@
 import type { BonusRecord } from '../content/effects';
 import type {
+  BuildingDefinition,
   BuildingId,
   Effects,
   LevelCounts,
@@ -38,6 +39,7 @@ import type {
   SupplyBreakdownEntry,
 } from './contract';
 import type { EconomyLedger, SilverAuditLog } from './ledger';
+import type { StandingBuildings } from './rules/building-figures';
 import type { StratumLivingCost } from './rules/living-costs';
 
 export type EveryStratum<T = number> = Record<StratumId, T>;
@@ -49,14 +51,17 @@ export interface BuildingOwnership {
   officialOwners: Record<string, number>;
   foreignCount: number;
   stateCount: number;
-  stateManagedBy: Record<string, number>;
   totalCount: number;
 }
 
-interface BuildingVacancy {
-  buildingId: BuildingId;
-  buildingName: string;
-  availableSlots: number;
+/** All buildings of a kind, with those who hold and staff them. */
+export interface Enterprise {
+  readonly building: BuildingDefinition;
+  readonly standing: StandingBuildings;
+  /** The places in them, but for those of an owner where others run the building. */
+  readonly jobs: Readonly<PerStratum>;
+  /** Undefined: nobody works there. */
+  readonly ownership: BuildingOwnership | undefined;
 }
 
 /** The wage that buildings would pay, weighted by positions. */
@@ -122,7 +127,8 @@ export interface Day {
   readonly buildingUpgrades: PerBuilding<LevelCounts>;
   readonly jobsAvailable: PerStratum;
   readonly buildingJobsRequired: PerBuilding<Readonly<PerStratum>>;
-  readonly buildingOwnership: PerBuilding<BuildingOwnership>;
+  /** All kinds of buildings that stand this morning, in the order of their table. */
+  enterprises: readonly Enterprise[];
   /** What some building of the country makes. */
   producedResources: ReadonlySet<ResourceId>;
   /** The same, of the goods that the country knows: what people can want. */
@@ -163,7 +169,8 @@ export interface Day {
   readonly paidWages: EveryStratum;
   readonly stratumHeadTax: EveryStratum;
   readonly stratumBusinessTax: EveryStratum;
-  readonly buildingVacancies: PerStratum<BuildingVacancy[]>;
+  /** Open places, one entry for each kind of building that has some. */
+  readonly buildingVacancies: PerStratum<number[]>;
   readonly jobFill: Record<string, PerStratum>;
   readonly buildingStaffingRatios: PerBuilding;
   stateBuildingSilverOutput: number;

@@ -50,6 +50,8 @@ interface AutoSaveHold {
  */
 export interface GameStore extends Setters<Omit<GameState, GuardedField>>, AchievementFunctions, GameSaves {
   getState(): GameState;
+  /** A copy of the country, for a day to write into. */
+  copy(): GameState;
   subscribe: GroupedState<GameState>['subscribe'];
   /** Several fields at once. */
   set(fields: Partial<OpenFields>): void;
@@ -105,6 +107,7 @@ export function createGameStore(): GameStore {
     ...game.setters,
     ...createAchievementFunctions(game),
     getState: game.getState,
+    copy: game.copy,
     subscribe: game.subscribe,
     set: game.setFields,
     update: (updater) => game.setFields(updater(game.getState())),

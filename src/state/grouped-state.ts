@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { createCopier } from '../platform/records';
 
 /** A new value, or what makes it out of the newest one. */
 export type Change<T> = T | ((current: T) => T);
@@ -9,6 +10,8 @@ export type Setters<Fields> = {
 
 export interface GroupedState<Fields> {
   getState(): Fields;
+  /** A copy of the record, to be written into. */
+  copy(): Fields;
   /** Several fields at once. */
   setFields(next: Partial<Fields>): void;
   /** Replaces the whole record; nothing of the old one is merged in. */
@@ -25,13 +28,14 @@ export interface GroupedState<Fields> {
  */
 export function createGroupedState<Fields extends object>(initial: Fields): GroupedState<Fields> {
   const store = createStore<Fields>(() => initial);
+  const copyFields = createCopier(initial);
 
   function setFields(next: Partial<Fields>): void {
     const current = store.getState();
     const names = Object.keys(next) as (keyof Fields)[];
-    if (names.every((name) => Object.is(current[name], next[name]))) return;
-    // The store's own merging builds a record of so many fields anew, one by one.
-    store.setState(Object.assign({ ...current }, next), true);
+    if (names.some((name) => !Object.is(current[name], next[name]))) {
+      store.setState(Object.assign(copyFields(current), next), true);
+    }
   }
 
   function setterOf(name: keyof Fields) {
@@ -50,6 +54,7 @@ export function createGroupedState<Fields extends object>(initial: Fields): Grou
 
   return {
     getState: store.getState,
+    copy: () => copyFields(store.getState()),
     subscribe: store.subscribe,
     setFields,
     resetAll: (fields) => store.setState(fields, true),

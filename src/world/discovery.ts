@@ -1,6 +1,7 @@
 import { DISCOVERY_CONFIG } from '../content/balance';
 import { pickOne, pickSome } from '../platform/dice';
 import { clampFinite, toFiniteNumber } from '../platform/numbers';
+import { copyLookup } from '../platform/records';
 import { existsIn, isAlive } from './existence';
 import type { Nation } from './records';
 
@@ -16,7 +17,7 @@ function isKnownTo(nation: Nation, discoverer: string): boolean {
 }
 
 function introduceTo(nation: Nation, discoverer: string): void {
-  nation._discoveredBy = { ...nation._discoveredBy, [discoverer]: true };
+  nation._discoveredBy = Object.assign(copyLookup(nation._discoveredBy), { [discoverer]: true });
 }
 
 interface EpochDiscovery {

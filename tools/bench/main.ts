@@ -1,5 +1,4 @@
 // What a day, a save and a load cost: `npm run bench`. A fixed loop runs beside it, so that figures of different machines compare.
-import { changeRecord } from '../../src/platform/records';
 import { applySimulationResult } from '../../src/runtime/apply-result';
 import { getLoopMemory } from '../../src/runtime/current-memory';
 import { prepareDay } from '../../src/runtime/day-input';
@@ -25,7 +24,8 @@ function measure(name: string, store: GameStore): void {
     const memory = getLoopMemory(store);
     const started = performance.now();
     const prepared = prepareDay(store, memory);
-    const result = simulateTick(changeRecord(prepared.params, { _isFullTick: day % 10 === 0 }));
+    prepared.params._isFullTick = day % 10 === 0;
+    const result = simulateTick(prepared.params);
     const computed = performance.now();
     applySimulationResult(store, memory, prepared, result);
     const ended = performance.now();

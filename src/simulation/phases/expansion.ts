@@ -140,13 +140,12 @@ function getBuildingPrice(day: Day, building: BuildingDefinition): number {
 
 /** Owners put their wealth into better buildings, of each kind and level one a day. */
 export function upgradeBuildings(day: Day): void {
-  const stock: PerResource = { ...day.resources };
   const { isKnown } = readGoodsMarket(day);
   for (const building of BUILDINGS) {
     const { id, owner } = building;
     const count = day.buildings[id] ?? 0;
+    if (!(count > 0) || !owner) continue;
     const maxLevel = getMaxUpgradeLevel(id);
-    if (!(count > 0) || maxLevel <= 0 || !owner) continue;
     const members = day.popStructure[owner];
     if (!(members > 0)) continue;
     const wealthPerHead = day.wealth[owner] / members;
@@ -158,13 +157,11 @@ export function upgradeBuildings(day: Day): void {
       if (!cost) continue;
       const price = valueAtMarket(cost, { prices: day.prices });
       if (wealthPerHead < 1.5 * price || Math.random() > UPGRADE_CHANCE || day.wealth[owner] < price) continue;
-      if (!holds(stock, cost)) continue;
+      if (!holds(day.resources, cost)) continue;
       for (const key in cost) {
         const good = key as ResourceId;
         if (good === 'silver') continue;
-        const amount = cost[good] ?? 0;
-        changeTickResource(day, good, -amount, 'building_construction_cost');
-        stock[good] = (stock[good] ?? 0) - amount;
+        changeTickResource(day, good, -(cost[good] ?? 0), 'building_construction_cost');
       }
       day.ledger.transfer(owner, 'void', price, 'buildingCost');
       moveLevel(day, id, level, level + 1);

@@ -24,7 +24,7 @@ it('offers no place to owners where officials own or run the buildings', () => {
     ],
   });
   const alone = prepare({ buildings: { large_estate: 10 } });
-  expect(day.buildingOwnership.large_estate).toMatchObject({ stratumCount: 4, officialCount: 4, stateCount: 2 });
+  expect(day.enterprises[0]?.ownership).toMatchObject({ stratumCount: 4, officialCount: 4, stateCount: 2 });
   expect(day.jobsAvailable.landowner).toBeCloseTo(0.4 * (alone.jobsAvailable.landowner ?? 0));
   expect(day.jobsAvailable.serf).toBe(alone.jobsAvailable.serf);
 });

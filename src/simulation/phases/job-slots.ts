@@ -1,6 +1,6 @@
 import { BUILDINGS, getProducedResources } from '../../content/buildings';
 import { type BuildingHolder, getBuildingOwnershipBreakdown } from '../../content/ownership';
-import type { BuildingId, ResourceId, StratumId } from '../../content/records';
+import type { BuildingId, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
 import { averageWage, getHeadTaxPerMember } from '../../content/wages';
@@ -9,7 +9,7 @@ import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numb
 import { getUnitPopulationCost } from '../../war/units';
 import { getResourceIndex } from '../../world/economy/prices';
 import type { ForeignInvestment } from '../../world/records';
-import { addTo, type BuildingOwnership, type Day } from '../day';
+import { addTo, type BuildingOwnership, type Day, type Enterprise } from '../day';
 import { type GoodsMarket, getStandingBuildings, listEmployers, readGoodsMarket } from '../rules/building-figures';
 import { estimateOwnerProfit, getMarketValue, raiseWage } from '../rules/employer-income';
 import { SMALL_POPULATION_THRESHOLD, STRATUM_PRIORITY_ORDER, sumPeople } from '../rules/strata-order';
@@ -18,6 +18,7 @@ import { fillJobVacancies } from './job-filling';
 
 /** People who live in the country without a single house. */
 const BASE_MAX_POP = 5;
+const NO_JOBS: Readonly<PerStratum> = {};
 
 /** Jobs, homes and barracks of all buildings, who holds them, and people in their places. */
 export function prepareJobs(day: Day): void {
@@ -35,11 +36,12 @@ function countBuildings(day: Day): void {
   let maxPop = BASE_MAX_POP + bonuses.extraMaxPop + toFiniteNumber(params.maxPopBonus);
   for (const id of STRATUM_PRIORITY_ORDER) jobsAvailable[id] = 0;
   const holdings = findHoldings(day);
+  const enterprises: Enterprise[] = [];
   for (const building of BUILDINGS) {
     const count = day.buildings[building.id] ?? 0;
     if (!(count > 0)) continue;
     const standing = getStandingBuildings(day, building, count);
-    const required = standing.jobs;
+    let required = standing.jobs;
     maxPop += standing.maxPop;
     day.militaryCapacity += standing.militaryCapacity;
     let hasJobs = false;
@@ -50,20 +52,23 @@ function countBuildings(day: Day): void {
       hasJobs = true;
       addTo(jobsAvailable, role, slots);
     }
-    if (!hasJobs) continue;
+    if (!hasJobs) {
+      enterprises.push({ building, standing, jobs: NO_JOBS, ownership: undefined });
+      continue;
+    }
     const ownership = foldOwnership(day, building.id, count, holdings);
-    day.buildingOwnership[building.id] = ownership;
-    day.buildingJobsRequired[building.id] = required;
     // Officials, the state and foreigners run their buildings themselves: no place for an owner is open there.
     const others = count - ownership.stratumCount;
     const ownerSlots = building.owner ? (required[building.owner] ?? 0) : 0;
     if (building.owner && ownerSlots > 0 && others > 0) {
       const removed = (ownerSlots / count) * others;
-      const left = Math.max(0, (required[building.owner] ?? 0) - removed);
-      day.buildingJobsRequired[building.id] = { ...required, [building.owner]: left };
+      required = { ...required, [building.owner]: Math.max(0, ownerSlots - removed) };
       jobsAvailable[building.owner] = Math.max(0, (jobsAvailable[building.owner] ?? 0) - removed);
     }
+    day.buildingJobsRequired[building.id] = required;
+    enterprises.push({ building, standing, jobs: required, ownership });
   }
+  day.enterprises = enterprises;
   if (bonuses.maxPopPercent !== 0) maxPop = Math.max(0, maxPop * Math.max(0, 1 + bonuses.maxPopPercent));
   day.maxPop = Math.max(0, Math.floor(maxPop));
 }
@@ -98,7 +103,6 @@ function foldOwnership(day: Day, id: BuildingId, count: number, holdings: Holdin
     officialOwners: {},
     foreignCount: 0,
     stateCount: 0,
-    stateManagedBy: {},
     totalCount: count,
   };
   const investments = holdings.ofForeigners.get(id);
@@ -112,10 +116,7 @@ function foldOwnership(day: Day, id: BuildingId, count: number, holdings: Holdin
     else if (share.ownerType === 'official') {
       ownership.officialCount += share.count;
       Object.assign(ownership.officialOwners, share.details);
-    } else {
-      ownership.stateCount += share.count;
-      Object.assign(ownership.stateManagedBy, share.details);
-    }
+    } else ownership.stateCount += share.count;
   }
   return ownership;
 }

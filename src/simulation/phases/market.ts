@@ -4,6 +4,7 @@ import type { ResourceId, StratumId } from '../../content/records';
 import { DEFAULT_MARKET_CONFIG, getResourceBasePrice, RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate } from '../../content/taxes';
+import { copyLookup } from '../../platform/records';
 import { calculateTradeDisruption } from '../../war/damage';
 import { addRate, addTo, type Day, type EveryStratum } from '../day';
 import { type GoodsMarket, getStandingBuildings, readGoodsMarket } from '../rules/building-figures';
@@ -14,6 +15,8 @@ import { getMarketWage, getTickPrice } from '../rules/wages';
 const WAGE_SMOOTHING = 0.35;
 /** Share of its base price that a good keeps, however much of it lies in store. */
 const GLUT_MULTIPLIER = 0.2;
+/** Food and cloth cost no more times their base price: dearer, they would lie in store while people die for want of them. */
+const FAMINE_MULTIPLIER = 20;
 
 /** Nothing in store may be less than nothing. What the treasury owed is forgiven once a day. */
 export function floorStocks(day: Day): void {
@@ -28,7 +31,7 @@ export function updateMarket(day: Day): void {
   const producers = findProducers(day, goods);
   const war = getWarPremium(day);
   const targetDays = getInventoryTargetDaysMultiplier(day.params.difficulty);
-  day.newPrices = { ...day.prices };
+  day.newPrices = copyLookup(day.prices);
   RESOURCE_IDS.forEach((id, at) => {
     if (!isRealResource(id)) return;
     // Nobody bids for what is neither made nor used here: it keeps its price, or the next age would be unaffordable
@@ -146,7 +149,8 @@ function valueByStock(id: ResourceId, ratio: number, isNew: boolean): number {
   const basePrice = getResourceBasePrice(id);
   let weight = Math.max(0, marketConfig?.supplyDemandWeight ?? DEFAULT_MARKET_CONFIG.market.supplyDemandWeight);
   if (isEssential && ratio < 0.3 && weight < 1) weight += (1 - weight) * (1 - ratio / 0.3);
-  const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
+  const dearest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
+  const highest = isEssential ? FAMINE_MULTIPLIER : dearest;
   // A weight above 1 would carry the price of a luxury that piles up below nothing.
   const multiplier = Math.max(GLUT_MULTIPLIER, 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight);
   return isNew && ratio < 0.8 ? Math.min(multiplier, 2 + (8 * ratio) / 0.8) : multiplier;

@@ -117,8 +117,10 @@ function receiveArrivals(voyage: Voyage): void {
 function updatePartnerInventory(nation: Nation, resourceKey: ResourceId, amount: number): void {
   const stock = Math.max(0, amount);
   const hasOneStock = nation.inventory === nation.nationInventories;
-  nation.inventory = { ...nation.inventory, [resourceKey]: stock };
-  nation.nationInventories = hasOneStock ? nation.inventory : { ...nation.nationInventories, [resourceKey]: stock };
+  const inventory = { ...nation.inventory };
+  inventory[resourceKey] = stock;
+  nation.inventory = inventory;
+  nation.nationInventories = hasOneStock ? inventory : { ...nation.nationInventories, [resourceKey]: stock };
   const price = computeNationResourcePrice({
     resourceKey,
     nation,

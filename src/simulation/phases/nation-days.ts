@@ -1,3 +1,4 @@
+import { BUILDINGS } from '../../content/buildings';
 import { getRelationChangeMultipliers } from '../../content/difficulty';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { getRelativeLinePosition } from '../../war/front-line';
@@ -137,9 +138,8 @@ function liveEconomically(
   });
 }
 
-function hasBuildings({ virtualBuildings }: Nation): boolean {
-  for (const _ in virtualBuildings) return true;
-  return false;
+function hasBuildings({ virtualBuildings = {} }: Nation): boolean {
+  return BUILDINGS.some(({ id }) => virtualBuildings[id] !== undefined);
 }
 
 /** How deep the player stands in the nation on its worst front: 0 at the border, 1 shortly before the end. */

@@ -47,6 +47,17 @@ it.each([
   expect((day.resources.food ?? 0) < food).toBe(shortages === 0);
 });
 
+it('shares out what is left in a famine, whoever could pay for more', () => {
+  const day = startDay({ resources: { food: 9 }, classWealth: { peasant: 1e6, landowner: 1e9 } });
+  Object.assign(day.popStructure, { peasant: 10, landowner: 10 });
+  day.wantedResources = new Set(['food']);
+  consumeNeeds(day);
+  const { peasant, landowner } = day.needsReport;
+  expect(peasant?.satisfactionRatio).toBeLessThan(0.99);
+  expect(landowner?.satisfactionRatio).toBeCloseTo(peasant?.satisfactionRatio ?? 0);
+  expect(day.resources.food).toBeCloseTo(0);
+});
+
 it.each([
   { rate: 0.1, spent: 1.1, taxed: 0.1 },
   { rate: -0.2, spent: 0.8, taxed: -0.2 },

@@ -1,16 +1,15 @@
-import { BUILDINGS } from '../../content/buildings';
 import type { BuildingDefinition, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate } from '../../content/taxes';
+import { copyLookup } from '../../platform/records';
 import { getWarIndustryBoost } from '../../war/damage';
 import { type BuildingWork, getWagePressure, type WagePlan, type WorkingDay } from '../building-work';
-import type { BuildingFinancialData, MarginDetail, ReductionReason } from '../contract';
-import { addCountedLog, type Day, type EveryStratum } from '../day';
+import type { BuildingFinancialData, MarginDetail, ReductionReason, SimulationParams } from '../contract';
+import { addCountedLog, type Day, type Enterprise, type EveryStratum } from '../day';
 import {
   type GoodFlow,
   type GoodsMarket,
-  getStandingBuildings,
   type OwnerShare,
   readGoodsMarket,
   type StandingBuildings,
@@ -22,13 +21,14 @@ import { settleBuilding } from './settlement';
 
 /** Output that a gatherer without tools still brings home. */
 const BY_HAND = 0.2;
-/** Share of the harvest that comes in however deep the enemy stands: a country may lose a war, not every mouth. */
+/** Share of food and cloth that is made however deep the enemy stands: a country may lose a war, not its people. */
 const LEAST_HARVEST = 0.5;
 const STRIKE_FACTOR = 0.3;
-const NO_JOBS: Readonly<PerStratum> = {};
 const MINED: readonly ResourceId[] = ['iron', 'copper', 'coal', 'stone'];
 
 interface Conditions extends WorkingDay {
+  /** What events add to buildings, by kind and category. */
+  events: NonNullable<SimulationParams['eventBuildingProductionModifiers']>;
   warBoost: ReturnType<typeof getWarIndustryBoost>;
   frontline: number;
   /** Strata that have had enough. */
@@ -41,16 +41,14 @@ export function runProduction(day: Day): void {
   const striking = new Set<StratumId>();
   for (const id of STRATUM_IDS) if (id !== 'official' && day.approval[id] <= 0) striking.add(id);
   const conditions: Conditions = {
+    events: copyLookup(day.params.eventBuildingProductionModifiers),
     warBoost: getWarIndustryBoost(day.isAtWar),
     frontline: Math.max(0, 1 - day.frontlineProductionPenalty),
     striking,
     hasForcedLabor: Object.hasOwn(day.temporaryDecrees, 'forced_labor'),
     ...createWorkingDay(day),
   };
-  for (const building of BUILDINGS) {
-    const count = day.buildings[building.id] ?? 0;
-    if (count > 0) settleBuilding(day, planWork(day, building, count, conditions), conditions);
-  }
+  for (const enterprise of day.enterprises) settleBuilding(day, planWork(day, enterprise, conditions), conditions);
   const soldierSlots = day.jobsAvailable.soldier ?? 0;
   if (soldierSlots > 0) day.jobFill._military = { soldier: Math.min(day.popStructure.soldier, soldierSlots) };
 }
@@ -104,8 +102,8 @@ function findCapacity(
   const supply = findSupply(day, { building, standing, workload: wageBase, funds, market });
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
   if (worksByHand && day.tick % 30 === 0) reportHandwork(day, building, supply, market);
-  const isFarm = standing.outputs.some(({ id }) => id === 'food');
-  const frontline = isFarm ? Math.max(LEAST_HARVEST, conditions.frontline) : conditions.frontline;
+  const isVital = standing.outputs.some(({ id }) => id === 'food' || id === 'cloth');
+  const frontline = isVital ? Math.max(LEAST_HARVEST, conditions.frontline) : conditions.frontline;
   const workable = worksByHand ? BY_HAND : supply.limit * frontline;
   return {
     supply,
@@ -117,14 +115,13 @@ function findCapacity(
   };
 }
 
-function planWork(day: Day, building: BuildingDefinition, count: number, conditions: Conditions): BuildingWork {
-  const standing = getStandingBuildings(day, building, count);
+function planWork(day: Day, enterprise: Enterprise, conditions: Conditions): BuildingWork {
+  const { building, standing, jobs, ownership } = enterprise;
   const { owners } = standing;
-  const jobs = day.buildingJobsRequired[building.id] ?? NO_JOBS;
-  const books = createBooks();
+  const staffing = staffBuilding(day, enterprise, conditions);
+  const books = createBooks(staffing.filledByRole);
   day.buildingFinancialData[building.id] = books;
-  const staffing = staffBuilding(day, building, jobs, owners, books, conditions);
-  const funds = findFunds(day, building, standing);
+  const funds = findFunds(day, enterprise);
   const capacity = findCapacity(day, building, standing, staffing, funds, conditions);
   const { supply, worksByHand, base, target, wageBase, wageTarget } = capacity;
   const { atWork, inputs } = supply;
@@ -140,7 +137,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
   });
   const operatingCost = inputCost + (target > 0 ? estimate.payable / target : 0);
   const margin = atWork.outputs.some(({ isReal }) => isReal)
-    ? testMargin(estimate, getMarketValue(atWork.outputs, prices) * wageTarget, count)
+    ? testMargin(estimate, getMarketValue(atWork.outputs, prices) * wageTarget, standing.count)
     : { factor: 1, ratio: undefined, detail: null };
   const affordable = operatingCost > 0 ? funds / operatingCost : Number.POSITIVE_INFINITY;
   let multiplier = Math.min(target * margin.factor, affordable);
@@ -180,6 +177,7 @@ function planWork(day: Day, building: BuildingDefinition, count: number, conditi
     atWork,
     inputs,
     jobs,
+    ownership,
     wagePlans: staffing.wagePlans,
     multiplier,
     outputShare: base > 0 ? Math.min(1, multiplier / base) : 0,
@@ -200,11 +198,11 @@ function hasAnyOf(strata: ReadonlySet<string>, owners: readonly OwnerShare[], jo
   return false;
 }
 
-function createBooks(): BuildingFinancialData {
+function createBooks(filledByRole: PerStratum): BuildingFinancialData {
   return {
     wagesByRole: {},
     paidWagePerWorkerByRole: {},
-    filledByRole: {},
+    filledByRole,
     wagePaidRatioByOwner: {},
     ownerRevenue: 0,
     silverOutput: 0,
@@ -219,10 +217,9 @@ function createBooks(): BuildingFinancialData {
   };
 }
 
-function sumBonuses(day: Day, building: BuildingDefinition, { warBoost }: Conditions): number {
-  const { bonuses, params } = day;
+function sumBonuses(day: Day, building: BuildingDefinition, { warBoost, events }: Conditions): number {
+  const { bonuses } = day;
   const { id, cat, owner = 'state', output } = building;
-  const events = params.eventBuildingProductionModifiers ?? {};
   let sum =
     (bonuses.categoryBonuses[cat] ?? 0) + (bonuses.categoryBonuses.all ?? 0) + (bonuses.buildingBonuses[id] ?? 0);
   sum += (events[id] ?? 0) + (events[cat] ?? 0) + (events.all ?? 0);
@@ -243,14 +240,12 @@ interface Staffing {
   /** What the filled positions ask for. */
   wageBill: number;
   wagePlans: WagePlan[];
+  filledByRole: PerStratum;
 }
 
 function staffBuilding(
   day: Day,
-  building: BuildingDefinition,
-  jobs: Readonly<PerStratum>,
-  owners: readonly OwnerShare[],
-  books: BuildingFinancialData,
+  { building, jobs, standing: { owners } }: Enterprise,
   { fillShares, baseWages }: WorkingDay,
 ): Staffing {
   const wagePlans: WagePlan[] = [];
@@ -271,13 +266,10 @@ function staffBuilding(
     day.filledPlaces[role] += filled;
     const open = slots - filled;
     if (open > 0.001) {
-      const vacancies = day.buildingVacancies[role] ?? [];
-      vacancies.push({
-        buildingId: building.id,
-        buildingName: building.name,
-        availableSlots: Math.max(1, Math.floor(open)),
-      });
-      day.buildingVacancies[role] = vacancies;
+      const places = Math.max(1, Math.floor(open));
+      const vacancies = day.buildingVacancies[role];
+      if (vacancies) vacancies.push(places);
+      else day.buildingVacancies[role] = [places];
     }
     if (slots <= 0 || isOwner(owners, role)) continue;
     hasWorkers = true;
@@ -285,10 +277,9 @@ function staffBuilding(
     // Officials are on the state's payroll, wherever they serve.
     if (filled <= 0 || role === 'official') continue;
     const baseWage = baseWages[role];
-    wagePlans.push({ role, roleSlots: slots, filled, baseWage });
+    wagePlans.push({ role, roleSlots: slots, filled, baseWage, slotWage: 0 });
     wageBill += filled * baseWage;
   }
-  books.filledByRole = filledByRole;
   day.jobFill[building.id] = filledByRole;
   const ratio = hasWorkers ? lowest : slotTotal > 0 ? filledTotal / slotTotal : 1;
   if (slotTotal > 0) day.buildingStaffingRatios[building.id] = ratio;
@@ -299,7 +290,7 @@ function staffBuilding(
     const hasSlots = (day.jobsAvailable[owner] ?? 0) > 0;
     ownerPresence = Math.min(ownerPresence, hasSlots ? fillShares[owner] : day.popStructure[owner] > 0 ? 1 : 0);
   }
-  return { ratio, ownerPresence, wageBill, wagePlans };
+  return { ratio, ownerPresence, wageBill, wagePlans, filledByRole };
 }
 
 function isOwner(owners: readonly OwnerShare[], role: StratumId): boolean {
@@ -392,8 +383,7 @@ function testMargin({ inputCost, payable, businessTax }: Estimate, revenue: numb
 }
 
 /** The most that a day's work may cost all owners together, so that the poorest can pay his part. */
-function findFunds(day: Day, building: BuildingDefinition, { count, owners }: StandingBuildings): number {
-  const ownership = day.buildingOwnership[building.id];
+function findFunds(day: Day, { building, standing: { count, owners }, ownership }: Enterprise): number {
   let funds = Number.POSITIVE_INFINITY;
   for (const { owner, held } of owners) {
     let share = held / count;

@@ -30,8 +30,7 @@ export function moveBetweenRoles(day: Day): void {
     popStructure: day.popStructure,
     wealth: day.wealth,
     roleMetrics: measureRoles(day, estimateVacant),
-    hasBuildingVacancyForRole: (role) =>
-      day.buildingVacancies[role]?.some(({ availableSlots }) => availableSlots > 0) ?? false,
+    hasBuildingVacancyForRole: (role) => (day.buildingVacancies[role]?.length ?? 0) > 0,
     reserveBuildingVacancyForRole: (role, count) => reserveVacancy(day, role, count),
     migrationCooldowns: day.params.migrationCooldowns,
     supplyDemandRatio: day.supplyDemandRatio,
@@ -53,17 +52,15 @@ function refreshWealthPerHead({ livingStandards, popStructure, wealth }: Day): v
   }
 }
 
-function reserveVacancy(day: Day, role: StratumId, count: number): { count: number } | undefined {
-  const entries = day.buildingVacancies[role];
-  if (!entries || count <= 0) return undefined;
-  const slotsOf = (slots: number): number => (slots >= 1 ? Math.floor(slots) : slots > 0 ? 1 : 0);
-  let largest = entries[0];
-  for (const entry of entries)
-    if (slotsOf(entry.availableSlots) > slotsOf(largest?.availableSlots ?? 0)) largest = entry;
-  if (!largest || slotsOf(largest.availableSlots) === 0) return undefined;
-  const taken = Math.min(count, slotsOf(largest.availableSlots));
-  largest.availableSlots -= taken;
-  if (largest.availableSlots <= 0) entries.splice(entries.indexOf(largest), 1);
+/** Takes places where most are open. */
+function reserveVacancy({ buildingVacancies }: Day, role: StratumId, count: number): { count: number } | undefined {
+  const vacancies = buildingVacancies[role];
+  if (!vacancies || vacancies.length === 0 || count <= 0) return undefined;
+  const most = Math.max(...vacancies);
+  const at = vacancies.indexOf(most);
+  const taken = Math.min(count, most);
+  if (taken === most) vacancies.splice(at, 1);
+  else vacancies[at] = most - taken;
   return { count: taken };
 }
 

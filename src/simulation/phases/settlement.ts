@@ -76,12 +76,6 @@ function settleInputTax(day: Day, owner: OwnerKey, tax: number): number {
   return tax;
 }
 
-interface FinalPlan {
-  role: StratumId;
-  slotWage: number;
-  workers: number;
-}
-
 function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   const { building, standing, jobs, wagePlans, books, wageShare } = work;
   for (const role in jobs) {
@@ -97,35 +91,32 @@ function payWages(day: Day, work: BuildingWork, conditions: WorkingDay): void {
   const wageConfig = building.marketConfig?.wage;
   const floorOf = (role: StratumId): number => getLivingWageFloor(weightLivingCost(day.livingCosts[role], wageConfig));
 
-  const plans: FinalPlan[] = [];
   let bill = 0;
-  for (const { role, baseWage, filled, roleSlots } of wagePlans) {
+  for (const plan of wagePlans) {
+    const { role, baseWage, filled, roleSlots } = plan;
     const pressure = levels.length > 1 ? (weighPressure(levels, pressures, role) ?? overall) : overall;
     const floor = floorOf(role);
     const planned =
       wageConfig?.wageMode === 'subsistence'
         ? (weightLivingCost(day.livingCosts[role], wageConfig) || floor) * (wageConfig.subsistenceMultiplier ?? 1.5)
         : baseWage * work.outputShare * pressure;
-    const slotWage = Math.max(floor, planned);
-    const workers = filled * work.ownerPresence;
-    plans.push({ role, slotWage, workers });
-    bill += slotWage * workers;
+    plan.slotWage = Math.max(floor, planned);
+    bill += plan.slotWage * (filled * work.ownerPresence);
     const signal = day.roleWageSignals[role];
     if (signal) signal.weightedWage += baseWage * wageShare * pressure * roleSlots;
   }
   if (bill <= 0) return;
   const paidRatio = collectWages(day, work, bill, floorOf, conditions);
-  for (const { role, slotWage, workers } of plans) {
-    const paid = slotWage * paidRatio * workers;
+  for (const { role, slotWage, filled } of wagePlans) {
+    const paid = slotWage * paidRatio * (filled * work.ownerPresence);
     if (!(paid > 0)) continue;
-    addTo(books.wagesByRole, role, paid);
+    books.wagesByRole[role] = paid;
+    books.paidWagePerWorkerByRole[role] = paid / filled;
     day.paidWages[role] += paid;
     day.ledger.transfer('void', role, paid, 'wage', { buildingId: building.id });
     day.classIncome[role] += paid;
     day.roleWageIncome[role] += paid;
     day.roleTaxableIncome[role] += paid;
-    const filled = books.filledByRole[role] ?? 0;
-    if (filled > 0) books.paidWagePerWorkerByRole[role] = (books.wagesByRole[role] ?? 0) / filled;
   }
 }
 
@@ -172,9 +163,8 @@ function collectWages(
   floorOf: (role: StratumId) => number,
   { baskets }: WorkingDay,
 ): number {
-  const { building, books } = work;
+  const { building, books, ownership } = work;
   const { count, levels } = work.standing;
-  const ownership = day.buildingOwnership[building.id];
   const total = Math.max(1, ownership?.totalCount ?? count);
   const due = (held: number): number => (bill * held) / total;
   const ratios = books.wagePaidRatioByOwner;

@@ -76,7 +76,7 @@ function modifyInputs(
     (bonuses.stanceProductionInputCost[buildingId] ?? 0) +
     (costs[cat] ?? 0) +
     (costs._global ?? 0);
-  if (!standing.makesGoods || (modifier === 0 && !inputs.some(({ id }) => resourceWaste[id]))) return inputs;
+  if (!standing.makesGoods || (modifier === 0 && !hasEntries(resourceWaste))) return inputs;
   const factor = Math.max(0.2, 1 + modifier);
   return inputs.map(({ id, at, isReal, amount }) => ({
     id,
@@ -84,6 +84,11 @@ function modifyInputs(
     isReal,
     amount: amount * factor * Math.max(0, 1 + (resourceWaste[id] ?? 0)),
   }));
+}
+
+function hasEntries(map: object): boolean {
+  for (const _ in map) return true;
+  return false;
 }
 
 /** Whether only upgraded buildings need a good. */

@@ -7,6 +7,7 @@ import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { createFiscalBreakdown } from '../../content/taxes';
 import { createMechanicEffects } from '../../ideology/converters';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { copyLookup, createLookup } from '../../platform/records';
 import { copyNation } from '../../world/nation-copy';
 import type { ClassFinancialData, SimulationParams, SimulationTaxes } from '../contract';
 import type { Day, EveryStratum } from '../day';
@@ -57,7 +58,7 @@ function forEveryStratum<T>(create: (id: StratumId) => T): EveryStratum<T> {
 
 /** Keeps the finite figures of a map that came from a save or another thread. */
 function copyFigures<T extends object>(source: T | null | undefined): T {
-  const copy: Record<string, number> = {};
+  const copy = createLookup<Record<string, number>>();
   for (const key in source) {
     const value: unknown = source[key];
     if (typeof value === 'number' && Number.isFinite(value)) copy[key] = value;
@@ -134,7 +135,7 @@ export function createDay(given: SimulationParams): Day {
   const audit = new SilverAuditLog();
   const taxBreakdown = createFiscalBreakdown();
   const classFinancialData = forEveryStratum(createClassFinancialData);
-  const buildingFinancialData: Day['buildingFinancialData'] = {};
+  const buildingFinancialData = createLookup<Day['buildingFinancialData']>();
   const nations = (params.nations ?? []).map(copyNation);
 
   return {
@@ -181,10 +182,10 @@ export function createDay(given: SimulationParams): Day {
 
     buildings: copyFigures(params.buildings),
     buildingsChanged: false,
-    buildingUpgrades: { ...params.buildingUpgrades },
+    buildingUpgrades: copyLookup(params.buildingUpgrades),
     jobsAvailable: {},
-    buildingJobsRequired: {},
-    buildingOwnership: {},
+    buildingJobsRequired: createLookup(),
+    enterprises: [],
     producedResources: new Set(),
     wantedResources: new Set(),
     maxPop: 0,
@@ -200,9 +201,9 @@ export function createDay(given: SimulationParams): Day {
     raidPopulationLoss: 0,
     migrationCooldowns: params.migrationCooldowns ?? {},
 
-    rates: {},
-    demand: {},
-    supply: {},
+    rates: createLookup(),
+    demand: createLookup(),
+    supply: createLookup(),
     supplyBreakdown: {},
     demandBreakdown: {},
     resourceLoss: {},
@@ -217,15 +218,16 @@ export function createDay(given: SimulationParams): Day {
     stratumHeadTax: noStratum(),
     stratumBusinessTax: noStratum(),
     buildingVacancies: {},
-    jobFill: {},
-    buildingStaffingRatios: {},
+    jobFill: createLookup(),
+    buildingStaffingRatios: createLookup(),
     stateBuildingSilverOutput: 0,
     playerFrontCount: 0,
     frontlineProductionPenalty: 0,
     frontlineTaxPenalty: 0,
     warDamagedBuildings: {},
-    newPrices: { ...prices },
-    newWages: { ...marketWages },
+    // Until the market has made new ones.
+    newPrices: prices,
+    newWages: marketWages,
 
     needsMultiplier: 1,
     wealthBeforeHeadTax: noStratum(),

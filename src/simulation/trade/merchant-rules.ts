@@ -1,12 +1,8 @@
 import type { PerResource, ResourceId } from '../../content/records';
 import { STRATA } from '../../content/strata';
-import {
-  calculateNationPrice,
-  getNationShortageSurplus,
-  type MarketTerms,
-  readMarketTerms,
-} from '../../world/economy/nation-prices';
-import { getResourceIndex } from '../../world/economy/prices';
+import { assessStock, type MarketTerms, priceGood, readMarketTerms } from '../../world/economy/nation-prices';
+import { type GoodsList, getResourceIndex } from '../../world/economy/prices';
+import { listStocks } from '../../world/economy/stores';
 import { getTariffShareWithNation } from '../../world/investment/tariffs';
 import type { Nation, Organization } from '../../world/records';
 import type { PendingTrade, RouteMode, TaxPolicies, TradeOpportunity } from '../contract';
@@ -73,17 +69,6 @@ export function getMerchantTradeConfig(): MerchantTradeConfig {
 export const FOREIGN_TRADEABLE: readonly ResourceId[] = REAL_RESOURCES.filter(isForeignTradeable);
 
 const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
-
-export function getForeignPriceOrNull(
-  id: ResourceId,
-  partner: Nation,
-  tick: number,
-  terms?: MarketTerms,
-  at?: number,
-): number | null {
-  const price = calculateNationPrice(id, partner, tick, terms, at);
-  return Number.isFinite(price) && price > 0 ? price : null;
-}
 
 export function clampTradeMultiplier(value: unknown): number {
   const figure = Number(value ?? 1);
@@ -216,11 +201,12 @@ export function readHomeGoods(ids: readonly ResourceId[], market: HomeMarket): H
 
 /** A trade with a partner. Whoever tries many goods with him asks with the same record each time. */
 interface OpportunityQuestion {
-  partner: Nation;
   tick: number;
   tradeConfig: MerchantTradeConfig;
   tradeEfficiencyMultiplier: number;
   terms: MarketTerms;
+  /** The partner's, in the order of `RESOURCE_IDS`. */
+  stocks: GoodsList;
   /** What treaties with the partner leave of the tariffs. */
   tariffShare: number;
   /** How the partner is dealt with. */
@@ -240,11 +226,11 @@ export function askPartner(
   organizations: readonly Organization[] | undefined,
 ): OpportunityQuestion {
   return {
-    partner,
     tick,
     tradeConfig,
     tradeEfficiencyMultiplier: 1,
     terms: readMarketTerms(partner),
+    stocks: listStocks(partner.inventory ?? {}),
     tariffShare: getTariffShareWithNation(partner, organizations, tick),
     routeMode: PEACEFUL,
     good: null,
@@ -254,13 +240,13 @@ export function askPartner(
 }
 
 export function askFor(good: HomeGood, question: OpportunityQuestion): void {
-  const { partner, tick, terms } = question;
+  const price = priceGood(good.at, question.stocks[good.at] as number, question.terms);
   question.good = good;
-  question.foreignPrice = getForeignPriceOrNull(good.resourceKey, partner, tick, terms, good.at) ?? 0;
+  question.foreignPrice = Number.isFinite(price) ? price : 0;
 }
 
 export function scoreImportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
-  const { good, foreignPrice: askedPrice, partner, tick, terms, tradeConfig, leastScore } = question;
+  const { good, foreignPrice: askedPrice, stocks, tick, terms, tradeConfig, leastScore } = question;
   if (!good?.localPrice || askedPrice === 0) return null;
   const { resourceKey, localPrice, need: shortage, importPreference: prefMultiplier } = good;
   const isPressed = question.routeMode.forceBuy;
@@ -271,7 +257,7 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
   const worth = tradeConfig.shortageWeight * shortage + 2 * Math.max(0, margin);
   // Not even a partner who wants to be rid of the good would make it one of the best.
   if ((worth + 0.6) * prefMultiplier <= leastScore) return null;
-  const { surplusAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, terms, good.at);
+  const { surplusAmount, target } = assessStock(good.at, stocks[good.at] as number, terms, tick);
   const partnerSurplus = isPressed ? 1 : Math.min(1, surplusAmount / Math.max(50, target || 1));
   const score = (worth + 0.6 * partnerSurplus) * prefMultiplier;
   if (score <= leastScore) return null;
@@ -289,7 +275,7 @@ export function scoreImportOpportunity(question: OpportunityQuestion): TradeOppo
 }
 
 export function scoreExportOpportunity(question: OpportunityQuestion): TradeOpportunity | null {
-  const { good, foreignPrice: askedPrice, partner, tick, terms, tradeConfig, leastScore } = question;
+  const { good, foreignPrice: askedPrice, stocks, tick, terms, tradeConfig, leastScore } = question;
   if (!good?.localPrice || askedPrice === 0 || good.stock <= 0) return null;
   const { resourceKey, localPrice, surplus, exportPreference: prefMultiplier } = good;
   const isPressed = question.routeMode.dumping;
@@ -299,7 +285,7 @@ export function scoreExportOpportunity(question: OpportunityQuestion): TradeOppo
   if (margin <= -0.1) return null;
   const worth = tradeConfig.surplusWeight * surplus + 2 * Math.max(0, margin);
   if ((worth + 0.6) * prefMultiplier <= leastScore) return null;
-  const { shortageAmount, target } = getNationShortageSurplus(resourceKey, partner, tick, terms, good.at);
+  const { shortageAmount, target } = assessStock(good.at, stocks[good.at] as number, terms, tick);
   const partnerShortage = isPressed ? 1 : Math.min(1, shortageAmount / Math.max(50, target || 1));
   const score = (worth + 0.6 * partnerShortage) * prefMultiplier;
   if (score <= leastScore) return null;

@@ -1,6 +1,7 @@
 import { getRelationChangeMultipliers, getRelationDailyDriftRate } from '../../content/difficulty';
 import { EPOCHS } from '../../content/epochs';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { copyLookup } from '../../platform/records';
 import { copyNation } from '../nation-copy';
 import type { Nation } from '../records';
 import { findDiplomacyUnlock, TREATY_TYPE_LABELS } from './config';
@@ -81,7 +82,7 @@ export function initForeignRelations(nations: Nation[], turn?: RelationTurn): vo
   for (let at = 0; at < nations.length; at++) {
     if (turn && !turn.isTurn(at)) continue;
     const nation = nations[at] as Nation;
-    const relations = { ...nation.foreignRelations };
+    const relations = copyLookup(nation.foreignRelations);
     for (const other of nations) {
       if (nation === other || nation.id === other.id || !areAcquainted(nation, other)) continue;
       const before = relations[other.id];
@@ -121,7 +122,7 @@ export function driftRelations(nation: Nation, difficulty = 'normal'): void {
     return clampFinite(relation > rest ? relation - rate * bad : relation + rate * good, 0, 100);
   };
   nation.relation = drift(nation.relation, nation.isAtWar === true, getRestingRelation(nation));
-  const relations = { ...nation.foreignRelations };
+  const relations = copyLookup(nation.foreignRelations);
   nation.foreignRelations = relations;
   for (const id in relations) {
     relations[id] = drift(relations[id], nation.foreignWars?.[id]?.isAtWar === true);

@@ -2,6 +2,7 @@ import { EPOCHS } from '../../content/epochs';
 import type { BuildingId, ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
+import { createLookup } from '../../platform/records';
 import { spansMultipleOf } from '../day-span';
 import type {
   AIDevelopmentSnapshot,
@@ -50,7 +51,7 @@ export function markEconomyDirty(nation: Nation | null | undefined, overrides: P
 // --- Count maps ---
 
 function addCounts(a: BuildingCounts, b: BuildingCounts, sign: 1 | -1): BuildingCounts {
-  const sum: BuildingCounts = {};
+  const sum = createLookup<BuildingCounts>();
   for (const id of new Set([...Object.keys(a), ...Object.keys(b)]) as Set<BuildingId>) {
     const count = toFiniteNumber(a[id]) + sign * toFiniteNumber(b[id]);
     if (count > 0) sum[id] = count;
@@ -64,7 +65,7 @@ function getLocalBuildings(nation: Nation): BuildingCounts {
 
 function sumCounts(counts: BuildingCounts): number {
   let sum = 0;
-  for (const id in counts) sum += toFiniteNumber(counts[id as BuildingId]);
+  for (const { id } of PROFILES) sum += toFiniteNumber(counts[id]);
   return sum;
 }
 
@@ -346,8 +347,6 @@ export function getProductionIntegrity(nation: Nation): ResourceAmounts | undefi
 }
 
 function isDamaged(current: BuildingCounts, baseline: BuildingCounts): boolean {
-  for (const id in baseline) {
-    if (toFiniteNumber(current[id as BuildingId]) < toFiniteNumber(baseline[id as BuildingId])) return true;
-  }
+  for (const { id } of PROFILES) if (toFiniteNumber(current[id]) < toFiniteNumber(baseline[id])) return true;
   return false;
 }

@@ -4,7 +4,7 @@ import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { ResourceAmounts, ResourceBalance } from '../records';
 import { AI_NATION_CONFIG } from './economy-state';
 import { type GoodsList, getResourceIndex, getStockFactor, listGoods, listRichness, listThirst } from './prices';
-import { createStore } from './stores';
+import { createStore, listStocks } from './stores';
 
 const CONFIG = AI_NATION_CONFIG.resources;
 
@@ -68,10 +68,11 @@ interface InventoryDay {
  * the order of `RESOURCE_IDS`.
  */
 export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts; stocks: GoodsList } {
-  const { inventory: before, biases, resourceBalance, epoch, isAtWar, gameSpeed, integrity } = day;
+  const { inventory, biases, resourceBalance, epoch, isAtWar, gameSpeed, integrity } = day;
   updateCrests(day.tick);
   const richnesses = listRichness(biases);
   const thirsts = listThirst(biases);
+  const before = listStocks(inventory);
   const stocks = listGoods(0);
   const wealthFactor = clampFinite(day.wealth / 1000, 0.8, 2);
   const size = getStockFactor(epoch) * wealthFactor;
@@ -80,7 +81,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
   for (let at = 0; at < GOODS.length; at++) {
     const { id, index } = GOODS[at] as TradeableGood;
     const bias = biases[index] as number;
-    const stock = before[id] ?? 0;
+    const stock = before[index] as number;
     const richness = richnesses[index] as number;
     const target = Math.round(CONFIG.baseInventoryTarget * richness * size);
 
@@ -116,7 +117,7 @@ export function updateInventory(day: InventoryDay): { inventory: ResourceAmounts
     const next = stock + (made - used) * gameSpeed;
     stocks[index] = Math.max(CONFIG.minInventoryRatio * target, Math.min(CONFIG.maxInventoryRatio * target, next));
   }
-  return { inventory: createStore(stocks, before), stocks };
+  return { inventory: createStore(stocks, inventory), stocks };
 }
 
 /** The treasury closes a fiftieth of the gap to its share of the nation's wealth a day. */

@@ -29,13 +29,14 @@ export interface MarketTerms {
   wealthFactor: number;
   epochFactor: number;
   warFactor: number;
+  volatility: number;
 }
 
 const NO_BIAS: Readonly<ResourceAmounts> = {};
 const HASHES = RESOURCE_IDS.map(hashResourceId);
 
 export function readMarketTerms(nation: TradingNation): MarketTerms {
-  const { epoch = 0, foreignWars } = nation;
+  const { epoch = 0, foreignWars, marketVolatility } = nation;
   const biases = listResourceBias(nation.economyTraits?.resourceBias ?? NO_BIAS);
   let wars = nation.isAtWar ? 1 : 0;
   for (const enemy in foreignWars) if (foreignWars[enemy]?.isAtWar) wars += 1;
@@ -45,6 +46,7 @@ export function readMarketTerms(nation: TradingNation): MarketTerms {
     wealthFactor: Math.min(1.5, Math.max(0.8, (nation.wealth || 1000) / 1000)),
     epochFactor: getStockFactor(epoch),
     warFactor: 1 + Math.min(0.75, 0.15 * wars),
+    volatility: typeof marketVolatility === 'number' ? marketVolatility : 0.3,
   };
 }
 
@@ -52,18 +54,16 @@ function getTargetStock(at: number, { richnesses, wealthFactor, epochFactor }: M
   return Math.round(500 * (richnesses[at] ?? 1)) * wealthFactor * epochFactor;
 }
 
-/** Whoever asks for many goods passes their places in `RESOURCE_IDS`. */
-export function calculateNationPrice(
-  id: ResourceId,
-  nation?: TradingNation | null,
-  _day?: number,
-  terms = nation && readMarketTerms(nation),
-  at = getResourceIndex(id),
-): number {
+export function calculateNationPrice(id: ResourceId, nation?: TradingNation | null, _day?: number): number {
+  const at = getResourceIndex(id);
+  return nation ? priceGood(at, nation.inventory?.[id] ?? 0, readMarketTerms(nation)) : (BASE_PRICES[at] ?? 1);
+}
+
+/** The price of the good at a place in `RESOURCE_IDS` where so much of it lies in store. */
+export function priceGood(at: number, stock: number, terms: MarketTerms): number {
   const basePrice = BASE_PRICES[at] ?? 1;
-  if (!nation || !terms) return basePrice;
   const target = getTargetStock(at, terms);
-  const fill = target > 0 ? (nation.inventory?.[id] ?? 0) / target : 1;
+  const fill = target > 0 ? stock / target : 1;
   const shortage = Math.max(0, 1 - fill);
   const surplus = Math.max(0, fill - 1);
   const stockFactor = (1 + Math.min(2.5, 0.9 * shortage)) * (1 - Math.min(0.95, 0.6 * surplus));
@@ -80,16 +80,13 @@ interface NationStockState {
   target: number;
 }
 
-export function getNationShortageSurplus(
-  id: ResourceId,
-  nation: TradingNation = {},
-  tick = 0,
-  terms = readMarketTerms(nation),
-  at = getResourceIndex(id),
-): NationStockState {
-  const volatility = typeof nation.marketVolatility === 'number' ? nation.marketVolatility : 0.3;
-  const stock = nation.inventory?.[id] ?? 0;
-  const target = getTargetStock(at, terms) * (1 + volatility * Math.sin(0.015 * tick + (HASHES[at] ?? 0)));
+export function getNationShortageSurplus(id: ResourceId, nation: TradingNation = {}, tick = 0): NationStockState {
+  return assessStock(getResourceIndex(id), nation.inventory?.[id] ?? 0, readMarketTerms(nation), tick);
+}
+
+/** Whether a nation has too much or too little of the good at a place in `RESOURCE_IDS`. */
+export function assessStock(at: number, stock: number, terms: MarketTerms, tick: number): NationStockState {
+  const target = getTargetStock(at, terms) * (1 + terms.volatility * Math.sin(0.015 * tick + (HASHES[at] ?? 0)));
   const bias = terms.biases[at] ?? 1;
   // A nation rich in a good sells early; a poor one hoards it.
   const shortageLine = bias > 1 ? 0.3 : bias < 1 ? 1.5 : 0.8;

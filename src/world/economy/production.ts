@@ -25,6 +25,7 @@ import {
 import { computeVirtualLabor } from './labour';
 import { type GoodsList, listGoods, listNationPrices } from './prices';
 import { roundTo } from './rounding';
+import { listStocks } from './stores';
 
 // What a nation lacks of its cached records. Shared by all readers; nobody writes into them.
 
@@ -99,17 +100,17 @@ export interface EconomyCaches {
 }
 
 /** A record that carries its last field was written whole, and is taken as it is. */
-function complete<T extends object>(record: Partial<T> | undefined, last: keyof T, defaults: T): T {
-  return record?.[last] === undefined ? { ...defaults, ...record } : (record as T);
+function complete<T extends object>(record: Partial<T> | undefined, lastField: unknown, defaults: T): T {
+  return lastField === undefined ? { ...defaults, ...record } : (record as T);
 }
 
 /** The records kept on a nation, completed. A flag that it doesn't carry counts as set. */
 export function readEconomyCaches(nation: Nation): EconomyCaches {
-  const flags = nation.economyDirtyFlags;
+  const { aiDevelopment, virtualLabor, virtualEconomy, economyDirtyFlags: flags } = nation;
   return {
-    aiDevelopment: complete(nation.aiDevelopment, 'lastUpdateTick', NO_DEVELOPMENT),
-    virtualLabor: complete(nation.virtualLabor, 'lastLaborTick', NO_LABOR),
-    virtualEconomy: complete(nation.virtualEconomy, 'capitalAssetValue', NO_ECONOMY),
+    aiDevelopment: complete(aiDevelopment, aiDevelopment?.lastUpdateTick, NO_DEVELOPMENT),
+    virtualLabor: complete(virtualLabor, virtualLabor?.lastLaborTick, NO_LABOR),
+    virtualEconomy: complete(virtualEconomy, virtualEconomy?.capitalAssetValue, NO_ECONOMY),
     economyDirtyFlags: {
       buildingsDirty: flags?.buildingsDirty !== false,
       laborDirty: flags?.laborDirty !== false,
@@ -185,7 +186,8 @@ interface ProductionOptions {
 
 /** The nation's production of one day, from its buildings. */
 export function computeVirtualEconomy(nation: Nation, options: ProductionOptions = {}): VirtualEconomy {
-  const { tick = 0, stock = nation.nationInventories ?? nation.inventory ?? {} } = options;
+  const { tick = 0 } = options;
+  const stocks = listStocks(options.stock ?? nation.nationInventories ?? nation.inventory ?? {});
   const buildings = options.buildings ?? listBuildings(nation.virtualBuildings);
   const labor = options.virtualLabor ?? computeVirtualLabor(nation, { tick, buildings });
   const prices = listNationPrices(nation);
@@ -207,11 +209,11 @@ export function computeVirtualEconomy(nation: Nation, options: ProductionOptions
       outputByCategory[category] += amount * count * (prices[index] ?? 1);
     }
     // Each kind of building is set against the whole stock on its own.
-    for (const { id, index, amount } of profile.inputs) {
+    for (const { index, amount } of profile.inputs) {
       const need = amount * count;
       demand[index]! += need;
       if (need <= 0) continue;
-      const cover = clampFinite((stock[id] ?? 0) / need, 0.25, 1);
+      const cover = clampFinite((stocks[index] as number) / need, 0.25, 1);
       if (cover < inputFactorByCategory[category]) inputFactorByCategory[category] = cover;
     }
   }

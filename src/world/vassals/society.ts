@@ -198,7 +198,7 @@ export function updateVassalNationDaily(
   const stocks: ResourceAmounts = { ...nation.nationInventories };
   for (const key in stocks) {
     const id = key as ResourceId;
-    if (getResourceIndex(id) < 0) continue;
+    if (stocks[id] === undefined || getResourceIndex(id) < 0) continue;
     const target = getNationInventoryTarget(id, wealth);
     const restocked = (stocks[id] ?? 0) * 0.95 + target * (0.9 + 0.2 * Math.random()) * 0.05;
     const stock = (restocked + target * 0.05 * (Math.random() - 0.5) * 2) * (nation.isAtWar ? 0.98 : 1);
