@@ -1,3 +1,4 @@
+import { createLookup } from '../platform/records';
 import type { BuildingCategory, BuildingId, Effects, PerBuilding, PerResource, PerStratum } from './records';
 import { getTech } from './techs';
 
@@ -76,7 +77,7 @@ export interface BonusRecord {
 
 export function createBonusRecord(): BonusRecord {
   return {
-    buildingBonuses: {},
+    buildingBonuses: createLookup(),
     categoryBonuses: { gather: 0, industry: 0, civic: 0, military: 0 },
     passiveGains: {},
     passivePercentGains: {},

@@ -118,6 +118,20 @@ it('loses the units whose soldiers have risen', () => {
   expect(store.getState().popStructure.soldier).toBe(popStructure.soldier);
 });
 
+it('sees a few of a weak stratum leave, and then none for weeks', () => {
+  const store = game({
+    epoch: 2,
+    difficulty: 'normal',
+    population: 1000,
+    popStructure: { peasant: 100, miner: 300, cleric: 600 },
+    rulingCoalition: ['peasant'],
+    rebellionStates: { peasant: { organization: 99.99, stage: 'uprising' } } as never,
+  });
+  const result = { ...MISERY, classInfluence: { peasant: 50, miner: 0, cleric: 950 } } as unknown as SimulationResult;
+  for (let day = 1; day < 60; day += 1) live(store, day, result);
+  expect(store.getState().popStructure.peasant).toBe(95);
+});
+
 it('lets strata that lose patience on the same day rise once, together', () => {
   const angry = { organization: 99.99, stage: 'uprising' };
   const store = game({

@@ -27,7 +27,7 @@ import { openFrontAgainstPlayer } from './war-runtime';
 const LEAVING_SHARE = 0.05;
 /** Of all people: were more of them to march with rebels at one time, nobody would be left to win or lose. */
 const LARGEST_REBEL_SHARE = 1 / 3;
-/** After a rising those at home wait for what comes of it before they organise any further. */
+/** After a rising, or when some have left, those at home wait for what comes of it before they organise any further. */
 const DAYS_BETWEEN_RISINGS = 60;
 /** Share of a stratum's wealth that its people bring to rebels who are at war already. */
 const JOINING_WEALTH_SHARE = 0.3;
@@ -145,7 +145,8 @@ export function rise(
   const { share, classInfluence, totalInfluence } = influence;
   if (share < MIN_REBELLION_INFLUENCE_SHARE) {
     emigrate(edit, stratum, share);
-    return { ...states, [stratum]: { ...states[stratum], organization: 75 } };
+    const state = { ...states[stratum], organization: 75, organizationPaused: DAYS_BETWEEN_RISINGS };
+    return { ...states, [stratum]: state as OrganizationState };
   }
   const { popStructure } = edit.game;
   const coalition = detectRebellionCoalition(stratum, states, classInfluence, totalInfluence, popStructure);

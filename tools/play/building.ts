@@ -23,6 +23,7 @@ import {
   getDemand,
   getIncomePerHead,
   getPatience,
+  getSupply,
   getYieldFactor,
   isGlut,
   isGood,
@@ -63,6 +64,10 @@ const PEOPLE_A_PORTER = 5;
 /** Share of the works that make too much of something which are closed at once. */
 const CLOSED_AT_ONCE = 0.15;
 const MANY_IDLE = 0.03;
+/** With fewer of a kind a bad week says little. */
+const MANY_WORKS = 20;
+/** Of all that they could make. */
+const BUSY_SHARE = 0.5;
 
 /** Positions that nobody fills. */
 function countVacancies({ jobsAvailable, popStructure }: GameState): number {
@@ -198,6 +203,14 @@ function paysForItself(game: GameState, building: BuildingDefinition): boolean {
   return false;
 }
 
+/** Where most of them lack goods or buyers one more would too, and take the stone that the others wait for. */
+function isStandingStill(game: GameState, building: BuildingDefinition): boolean {
+  const goods = listMainProducts(game, building).filter(isGood);
+  const isIdle = (good: ResourceId): boolean =>
+    !isBasic(good) && getSupply(game, good) < getCapacity(game, good) * BUSY_SHARE;
+  return (game.buildings[building.id] ?? 0) >= MANY_WORKS && goods.length > 0 && goods.every(isIdle);
+}
+
 /** The workplaces that the country misses most first. */
 function rankWork(game: GameState, goal: PerResource): Choice {
   const available = listAvailable(game);
@@ -205,7 +218,7 @@ function rankWork(game: GameState, goal: PerResource): Choice {
   const possible = available
     .filter((building) => countJobs(building) > 0 && !isHome(building))
     .filter((building) => listGoods(building.input).every((id) => hasInput(game, id)))
-    .filter((building) => countUseful(game, building, goal) > 0);
+    .filter((building) => !isStandingStill(game, building) && countUseful(game, building, goal) > 0);
   const thrifty = findThriftyMakers(game, possible, (good) => (urgencies[good] ?? 0) > 2);
   return possible
     .filter((building) => thrifty.has(building.id) || paysForItself(game, building))

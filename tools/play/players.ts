@@ -176,6 +176,7 @@ const ARMY = { shareUnderArms: 0.04, shareForPay: 0.3 };
 /** Arms, fights and trades besides. */
 const bold: Player = (store, actions) => {
   if (store.getState().daysElapsed % 10 === 0) {
+    dismissUnpayable(store, actions, ARMY);
     raiseArmy(store, actions, ARMY);
     wageWars(store, actions);
     trade(store, actions);

@@ -34,6 +34,7 @@ import {
 import { applyIdeologyLevelEffects, applyIdeologyTriggerEffects } from '../../ideology/effects';
 import type { RuleModMap, RuleModType } from '../../ideology/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import { copyLookup } from '../../platform/records';
 import { aggregateTreatyEffects } from '../../world/diplomacy/treaty-effects';
 import { changeTickResource, type Day } from '../day';
 import { buildIdeologyContext } from '../rules/ideology-context';
@@ -108,7 +109,7 @@ function applyOfficials(day: Day): void {
   bonuses.diplomaticCooldown = effects.diplomaticCooldown;
   bonuses.diplomaticIncident = effects.diplomaticIncident;
   bonuses.diplomaticBonus = effects.diplomaticBonus;
-  bonuses.officialProductionInputCost = effects.productionInputCost;
+  bonuses.officialProductionInputCost = copyLookup(effects.productionInputCost);
 
   const { aggregatedEffects: stance } = aggregateStanceEffects(officials, {
     classApproval: params.classApproval,
@@ -140,7 +141,7 @@ function applyOfficials(day: Day): void {
   bonuses.cultureBonus += stance.cultureBonus;
   bonuses.diplomaticBonus += stance.diplomaticBonus;
   bonuses.stanceApprovalEffects = { ...stance.approval };
-  bonuses.stanceProductionInputCost = stance.productionInputCost;
+  bonuses.stanceProductionInputCost = copyLookup(stance.productionInputCost);
 
   const cabinet = cabinetStatus?.effects;
   bonuses.taxEfficiencyBonus = Math.min(1, bonuses.taxEfficiencyBonus + toFiniteNumber(cabinet?.adminEfficiency));

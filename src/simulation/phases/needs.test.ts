@@ -48,13 +48,16 @@ it.each([
 });
 
 it('shares out what is left in a famine, whoever could pay for more', () => {
-  const day = startDay({ resources: { food: 9 }, classWealth: { peasant: 1e6, landowner: 1e9 } });
-  Object.assign(day.popStructure, { peasant: 10, landowner: 10 });
+  // To rich miners more food is a luxury; scientists buy after them.
+  const people = { peasant: 10, miner: 100, scientist: 10 };
+  const day = startDay({ resources: { food: 35 }, classWealth: { peasant: 1e6, miner: 1e9, scientist: 1e9 } });
+  Object.assign(day.popStructure, people);
+  day.classIncome.miner = 1e6;
   day.wantedResources = new Set(['food']);
   consumeNeeds(day);
-  const { peasant, landowner } = day.needsReport;
-  expect(peasant?.satisfactionRatio).toBeLessThan(0.99);
-  expect(landowner?.satisfactionRatio).toBeCloseTo(peasant?.satisfactionRatio ?? 0);
+  const ratios = Object.keys(people).map((id) => day.needsReport[id as 'miner']?.satisfactionRatio ?? 0);
+  expect(Math.max(...ratios)).toBeLessThan(0.99);
+  expect(Math.min(...ratios)).toBeCloseTo(Math.max(...ratios));
   expect(day.resources.food).toBeCloseTo(0);
 });
 

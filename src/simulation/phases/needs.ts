@@ -142,9 +142,11 @@ function buyNeed(
     if (ratio < 0.99) shortages.push({ resource, reason: 'outOfStock', isBasic });
     return ratio;
   }
-  const share = base * (buyer.daysInStore[resource] ?? Number.POSITIVE_INFINITY);
   // In a famine nobody counts on more than he needs, however rich he is.
-  demand = Math.min(Math.max(0, demand * getAppetite(day, buyer, resource)), 8 * base, Math.max(base, share));
+  const need = (STRATA[buyer.id].needs[resource] ?? 0) * buyer.members * day.needsMultiplier;
+  const daysInStore = buyer.daysInStore[resource];
+  const share = daysInStore === undefined ? Number.POSITIVE_INFINITY : need * daysInStore;
+  demand = Math.min(Math.max(0, demand * getAppetite(day, buyer, resource)), 8 * base, Math.max(need, share));
 
   const sellPrice = isPlannedEconomy(day) ? day.params.priceControls?.governmentSellPrices?.[resource] : undefined;
   const marketPrice = getTickPrice(day, resource);

@@ -220,7 +220,7 @@ it.each([
     'would fall back on an input that is missing too',
     'reed_works',
     { 1: 100 },
-    { tools: 2, wood: 0 },
+    { tools: 1.2, wood: 0 },
     [0, 50, 0],
     ['工具不足'],
   ],

@@ -3,7 +3,7 @@ import { RESOURCES } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getBusinessTaxRate } from '../../content/taxes';
 import { copyLookup } from '../../platform/records';
-import { getWarIndustryBoost } from '../../war/damage';
+import { getFrontlinePenalty, getWarIndustryBoost } from '../../war/damage';
 import { type BuildingWork, getWagePressure, type WagePlan, type WorkingDay } from '../building-work';
 import type { BuildingFinancialData, MarginDetail, ReductionReason, SimulationParams } from '../contract';
 import { addCountedLog, type Day, type Enterprise, type EveryStratum } from '../day';
@@ -21,8 +21,6 @@ import { settleBuilding } from './settlement';
 
 /** Output that a gatherer without tools still brings home. */
 const BY_HAND = 0.2;
-/** Share of food and cloth that is made however deep the enemy stands: a country may lose a war, not its people. */
-const LEAST_HARVEST = 0.5;
 const STRIKE_FACTOR = 0.3;
 const MINED: readonly ResourceId[] = ['iron', 'copper', 'coal', 'stone'];
 
@@ -30,7 +28,6 @@ interface Conditions extends WorkingDay {
   /** What events add to buildings, by kind and category. */
   events: NonNullable<SimulationParams['eventBuildingProductionModifiers']>;
   warBoost: ReturnType<typeof getWarIndustryBoost>;
-  frontline: number;
   /** Strata that have had enough. */
   striking: ReadonlySet<StratumId>;
   hasForcedLabor: boolean;
@@ -43,7 +40,6 @@ export function runProduction(day: Day): void {
   const conditions: Conditions = {
     events: copyLookup(day.params.eventBuildingProductionModifiers),
     warBoost: getWarIndustryBoost(day.isAtWar),
-    frontline: Math.max(0, 1 - day.frontlineProductionPenalty),
     striking,
     hasForcedLabor: Object.hasOwn(day.temporaryDecrees, 'forced_labor'),
     ...createWorkingDay(day),
@@ -103,8 +99,8 @@ function findCapacity(
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
   if (worksByHand && day.tick % 30 === 0) reportHandwork(day, building, supply, market);
   const isVital = standing.outputs.some(({ id }) => id === 'food' || id === 'cloth');
-  const frontline = isVital ? Math.max(LEAST_HARVEST, conditions.frontline) : conditions.frontline;
-  const workable = worksByHand ? BY_HAND : supply.limit * frontline;
+  const penalty = getFrontlinePenalty(day.frontlineProductionPenalty, isVital);
+  const workable = worksByHand ? BY_HAND : supply.limit * (1 - penalty);
   return {
     supply,
     worksByHand,
