@@ -46,7 +46,7 @@ interface TradeChance {
 /** The best price differences with nations at peace: one good a line, so that one nation doesn't fill the list. */
 export function listTradeChances(
   nations: readonly Nation[],
-  game: Pick<GameState, 'epoch' | 'market' | 'daysElapsed'>,
+  game: Pick<GameState, 'epoch' | 'market' | 'daysElapsed' | 'resources'>,
 ) {
   const exports: TradeChance[] = [];
   const imports: TradeChance[] = [];
@@ -62,7 +62,7 @@ export function listTradeChances(
       if (gain > (dearest?.gain ?? 0)) dearest = chance;
       if (-gain > (cheapest?.gain ?? 0)) cheapest = chance;
     }
-    if (dearest) exports.push(dearest);
+    if (dearest && (game.resources[id] ?? 0) >= 1) exports.push(dearest);
     if (cheapest) imports.push(cheapest);
   }
   const best = (list: TradeChance[]) => list.sort((one, other) => other.gain - one.gain).slice(0, SHOWN);

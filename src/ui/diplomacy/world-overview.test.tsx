@@ -35,13 +35,21 @@ it.each<[string, number, 'military_alliance' | 'economic_bloc', Partial<Organiza
 });
 
 it('names each good once among the chances of trade, and no enemy', () => {
-  const { nations, epoch, market, daysElapsed } = game({ epoch: 3 }).getState();
-  const prices = { ...market.prices, cloth: 1000 };
+  const { nations, epoch, market, daysElapsed, resources } = game({ epoch: 3 }).getState();
+  const prices = { ...market.prices, cloth: 1000, tools: 0.01, stone: 0.01 };
   const known = nations.slice(0, 6).map((nation, at) => ({ ...nation, isAtWar: at === 0 }));
-  const { imports } = listTradeChances(known, { epoch, market: { ...market, prices }, daysElapsed });
+  const { imports, exports } = listTradeChances(known, {
+    epoch,
+    market: { ...market, prices },
+    daysElapsed,
+    resources,
+  });
   expect(imports[0]?.good).toBe('布料');
   expect(new Set(imports.map(({ good }) => good)).size).toBe(imports.length);
   expect(imports.every(({ nation }) => nation !== known[0]?.name)).toBe(true);
+  // Nobody exports what his country hasn't got.
+  expect(exports.map(({ good }) => good)).toContain('石料');
+  expect(exports.map(({ good }) => good)).not.toContain('工具');
   // At their usual price goods are neither dear nor cheap.
   const signals = listPriceSignals(epoch, { ...market, prices: { cloth: 1000 } });
   expect([signals.expensive.map(({ id }) => id), signals.cheap]).toEqual([['cloth'], []]);

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
+import { playDay } from '../../runtime/play-day';
 import type { GameStore } from '../../state/game-store';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
@@ -8,6 +9,7 @@ import { change, draw, find, press } from '../../testing/page';
 import { createCorps } from '../../war/corps';
 import { createWarFront } from '../../war/fronts';
 import type { BattleResult } from '../../war/records';
+import { FrontAlarms } from '../screen/FrontAlarms';
 import { ScreenProvider, useScreen } from '../screen/screen-state';
 import { BattleResultModal } from './BattleResultModal';
 import { MilitaryPanel } from './MilitaryPanel';
@@ -49,6 +51,23 @@ it('opens on the front to which the player was led, on every visit', async () =>
   await open(store);
   expect(textOf()).toContain('乙 战区');
   expect(document.querySelector('[role=dialog]')).toBeNull();
+});
+
+it('leads from the alarm about unpaid soldiers to what they cost', async () => {
+  const store = game({ army: { militia: 50 }, resources: { silver: 0 } });
+  playDay(store);
+  await draw(
+    <GameStoreContext value={store}>
+      <ScreenProvider>
+        <FrontAlarms />
+        <MilitaryPanel />
+      </ScreenProvider>
+    </GameStoreContext>,
+  );
+  await press('战局');
+  expect(textOf()).not.toContain('军队概览');
+  await press('军饷拖欠');
+  expect(textOf()).toContain('军队概览');
 });
 
 it('forgets the units that were being chosen for a corps when another one opens', async () => {

@@ -13,6 +13,8 @@ it('leads from all strata to one of them', async () => {
   const store = game({
     stratumDetailView: 'all',
     popStructure: { peasant: 40, merchant: 0, official: 2 },
+    classInfluence: { peasant: 30, official: 10 },
+    totalInfluence: 40,
     buildings: {},
     officials: [],
     activeBuffs: [{ class: 'peasant', desc: '民心稳定', production: 0.05 }],
@@ -25,6 +27,7 @@ it('leads from all strata to one of them', async () => {
   );
   expect(document.querySelectorAll('tbody tr')).toHaveLength(2);
   expect(read()).toContain('民心稳定 (基础生产 +5%)');
+  expect(read()).toContain('75.0%');
   await press('自耕农');
   expect(store.getState().stratumDetailView).toBe('peasant');
   expect(read()).toContain('95.2%');

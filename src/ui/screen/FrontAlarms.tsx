@@ -6,13 +6,15 @@ import { countDaysToRuin } from './net-silver';
 import { countIdleCorps, findInvadedFronts, findUnmannedFronts } from './player-fronts';
 import { useScreen } from './screen-state';
 
-/** What the player must not overlook in his wars. Each alarm leads to its front. */
+/** What the player must not overlook in his wars, and what his army costs. Each alarm leads to its place. */
 export function FrontAlarms() {
   const invaded = useGameValue(findInvadedFronts);
   const unmanned = useGameValue(findUnmannedFronts);
   const idleCorps = useGameValue(countIdleCorps);
   const hasCorps = useGameValue(({ militaryCorps }) => militaryCorps.some(({ isAI }) => !isAI));
   const daysToRuin = useGameValue(countDaysToRuin);
+  const isAtWar = useGameValue(({ nations }) => nations.some((nation) => nation.isAtWar));
+  const { focusWarfront, focusSoldiers } = useScreen();
   const store = useGameStore();
   const place = useRef<HTMLDivElement>(null);
   // The game has stopped because of this front: whoever has scrolled down must see why.
@@ -23,7 +25,8 @@ export function FrontAlarms() {
     <div ref={place}>
       {invaded.count > 0 && (
         <Alarm
-          frontId={invaded.frontId}
+          tab="战局"
+          onPress={() => focusWarfront(invaded.frontId)}
           title={`敌军攻入我方核心区：${invaded.count > 1 ? `${invaded.count} 条战线` : `${invaded.enemyName} 战线`}`}
           text={
             idleCorps > 0
@@ -34,7 +37,8 @@ export function FrontAlarms() {
       )}
       {unmanned.count > 0 && (
         <Alarm
-          frontId={unmanned.frontId}
+          tab="战局"
+          onPress={() => focusWarfront(unmanned.frontId)}
           title={unmanned.count > 1 ? `${unmanned.count} 条战线尚未部署军团` : `${unmanned.enemyName} 战线尚未部署军团`}
           text={
             idleCorps > 0
@@ -47,21 +51,29 @@ export function FrontAlarms() {
       )}
       {daysToRuin !== null && (
         <Alarm
-          frontId={null}
+          tab="士兵"
+          onPress={focusSoldiers}
           title={daysToRuin > 0 ? `军费正在掏空国库：只够 ${daysToRuin} 天` : '国库已空，军饷拖欠'}
-          text="可以议和、降低军饷倍率、遣散部队，或增产涨价的军需品；各项开销见“军事 → 士兵”。"
+          text={`可以${isAtWar ? '议和、' : ''}降低军饷倍率、遣散部队，或增产涨价的军需品。`}
         />
       )}
     </div>
   );
 }
 
-function Alarm({ frontId, title, text }: { frontId: string | null; title: string; text: string }) {
-  const { focusWarfront } = useScreen();
+interface AlarmProps {
+  /** The part of the military view that a press opens. */
+  tab: string;
+  title: string;
+  text: string;
+  onPress(): void;
+}
+
+function Alarm({ tab, title, text, onPress }: AlarmProps) {
   return (
     <button
       type="button"
-      onClick={() => focusWarfront(frontId)}
+      onClick={onPress}
       className="mb-3 block w-full cursor-pointer rounded-lg text-left transition hover:brightness-125"
     >
       <Notice
@@ -70,7 +82,7 @@ function Alarm({ frontId, title, text }: { frontId: string | null; title: string
         title={
           <span className="flex flex-wrap items-center gap-2">
             {title}
-            <Badge variant="danger">点击直达 军事 / 战局</Badge>
+            <Badge variant="danger">{`点击直达 军事 / ${tab}`}</Badge>
           </span>
         }
       >

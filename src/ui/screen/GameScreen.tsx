@@ -62,7 +62,6 @@ export function GameScreen() {
         <div className="mx-auto flex max-w-[120rem] gap-3 p-3 max-lg:pb-36">
           {hasLeftColumn && <LeftColumn />}
           <main className="min-w-0 flex-1">
-            <FrontAlarms />
             {isWide && (
               <Tabs
                 tabs={TAB_STRIP}
@@ -72,6 +71,8 @@ export function GameScreen() {
                 className="mb-3 [&>button]:flex-none [&>[aria-pressed=true]]:bg-linear-to-t [&>[aria-pressed=true]]:from-accent/20 xl:[&>button]:text-base"
               />
             )}
+            {/* Below the tabs: they must not slip away from under a press. */}
+            <FrontAlarms />
             <ViewArea activeTab={activeTab} />
           </main>
           {isWide && <RightColumn />}

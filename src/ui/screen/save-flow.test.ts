@@ -56,3 +56,19 @@ it('forgets the wish when the player cancels, or nothing can be lost', async () 
   requestNewGame(fresh.screen, fresh.store);
   expect(fresh.panels()).toEqual(['newGame']);
 });
+
+it('asks about a country in a slot only when something has happened in it since', async () => {
+  const { store, screen, panels } = start(40);
+  store.saveGame = async () => true;
+  requestSave(screen);
+  await chooseSlot(screen, store, 0);
+  store.setActiveTab('build');
+  store.setLastAutoSaveTime(1);
+  requestNewGame(screen, store);
+  expect(panels()).toEqual(['newGame']);
+
+  screen.close('newGame');
+  store.setBuildings((buildings) => ({ ...buildings, farm: 9 }));
+  requestNewGame(screen, store);
+  expect(panels()).toEqual(['unsavedProgress']);
+});

@@ -1,7 +1,8 @@
+import { FIELD_NAMES, isSavedField } from '../../state/fields';
 import type { GameStore } from '../../state/game-store';
 import type { Screen } from './screen-state';
 
-// The way to saving, loading and a new game. A country that is being played is never left without a question.
+// The way to saving, loading and a new game. A country that would be lost is never left without a question.
 
 export function requestSave({ values, open }: Screen): void {
   values.setState({ saveSlotsMode: 'save' });
@@ -9,13 +10,29 @@ export function requestSave({ values, open }: Screen): void {
 }
 
 export function requestLoad(screen: Screen, store: GameStore): void {
-  if (store.getState().daysElapsed > 0) ask(screen, 'load');
+  if (hasUnsavedProgress(screen, store)) ask(screen, 'load');
   else goOn(screen, 'load');
 }
 
 export function requestNewGame(screen: Screen, store: GameStore): void {
-  if (store.getState().daysElapsed > 0) ask(screen, 'newGame');
+  if (hasUnsavedProgress(screen, store)) ask(screen, 'newGame');
   else goOn(screen, 'newGame');
+}
+
+const hasUnsavedProgress = ({ values }: Screen, store: GameStore): boolean =>
+  store.getState().daysElapsed > 0 && !values.getState().isInSlot;
+
+/** What a save keeps, but for the time of the last one. */
+const PROGRESS = FIELD_NAMES.filter((name) => isSavedField(name) && name !== 'lastAutoSaveTime');
+
+/** Remembers that a slot holds the country, until anything in it has changed. */
+function rememberSlot({ values }: Screen, store: GameStore): void {
+  values.setState({ isInSlot: true });
+  const stop = store.subscribe((now, before) => {
+    if (PROGRESS.every((name) => now[name] === before[name])) return;
+    values.setState({ isInSlot: false });
+    stop();
+  });
 }
 
 function ask({ values, open }: Screen, wish: 'load' | 'newGame'): void {
@@ -53,6 +70,7 @@ export async function chooseSlot(screen: Screen, store: GameStore, slotIndex: nu
   const { saveSlotsMode, pendingSaveAction } = screen.values.getState();
   const isLoad = saveSlotsMode === 'load';
   const isDone = isLoad ? await store.loadGame({ slotIndex }) : await store.saveGame({ slotIndex });
+  if (isDone) rememberSlot(screen, store);
   // The player may have cancelled meanwhile.
   if (!isDone || !screen.values.getState().panels.includes('saveSlots')) return isDone;
   screen.close('saveSlots');

@@ -32,11 +32,15 @@ function startLater(load: () => Promise<(() => void) | undefined>): () => void {
   };
 }
 
-/** A new country stands still after its first day, while the player is shown around: there is nothing to follow yet. */
-const untilDaysPass = (store: GameStore): Promise<void> =>
+/**
+ * A new country stands still after its first day, while the player is shown around: there is nothing to follow yet,
+ * unless he declares a war at once.
+ */
+const untilSomethingHappens = (store: GameStore): Promise<void> =>
   new Promise((resolve) => {
     const check = () => {
-      if (store.getState().daysElapsed <= 1) return;
+      const { daysElapsed, activeFronts } = store.getState();
+      if (daysElapsed <= 1 && activeFronts.length === 0) return;
       stop();
       resolve();
     };
@@ -99,7 +103,7 @@ export function useScreenSteps(): void {
   useEffect(
     () =>
       startLater(async () => {
-        await untilDaysPass(store);
+        await untilSomethingHappens(store);
         return (await import('./country-steps')).startCountrySteps(store, screen);
       }),
     [store, screen],

@@ -101,7 +101,8 @@ it.each([
   ['in a war that it can pay for a year', 1000, true, 400_000, null],
   ['in a war that ruins it', 1000, true, 12_500, 12],
   ['with nothing left', 1000, true, 0, 0],
-  ['in peace', 1000, false, 0, null],
+  ['in a peace that it can pay for weeks', 1000, false, 20_000, null],
+  ['in a peace that ruins it', 1000, false, 0, 0],
   ['with an army that costs nothing', 0, true, 0, null],
 ])('counts the days of a treasury %s', (_, dailyExpense, isAtWar, silver, days) => {
   const state = game({ nations: [nation({ isAtWar })], resources: { silver } }).getState();
