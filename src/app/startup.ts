@@ -1,4 +1,4 @@
-import { isDebugEnabled } from '../content/debug';
+import { isDebugEnabled } from '../platform/debug';
 import { hideStatusBar, isNative } from '../platform/native';
 import { installCrashReporter } from './crash-diagnostics';
 import { keepLastSessionTraces } from './previous-session';

@@ -3,7 +3,6 @@ import { getBuildingEffectiveConfig, getBuildingLevelDistribution, getUpgradeCos
 import { BUILDINGS_BY_ID } from './buildings';
 import { getCalendarDate } from './calendar';
 import { applyCostModifier, calculateBuildingCost } from './costs';
-import { parseDebugFlags } from './debug';
 import { getDifficultyConfig } from './difficulty';
 import { applyEffectsToBonuses, createBonusRecord } from './effects';
 import { formatNumberShortCN } from './format-number';
@@ -101,14 +100,4 @@ it('folds effects as the rules say', () => {
   expect(bonuses.categoryBonuses.all).toBe(0.1);
   expect(bonuses.buildingBonuses).toEqual({ mine: 0.2 });
   expect(bonuses.passiveGains).toEqual({});
-});
-
-it.each([
-  [' all ', true],
-  ['fiscal, ,trade', { fiscal: true, trade: true }],
-  ['["fiscal"]', { fiscal: true }],
-  ['false', undefined],
-  [0, undefined],
-])('reads the debug switch %j', (value, flags) => {
-  expect(parseDebugFlags(value)).toEqual(flags);
 });

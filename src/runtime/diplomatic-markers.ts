@@ -1,5 +1,5 @@
-import { isDebugEnabled } from '../content/debug';
 import { getResource } from '../content/resources';
+import { isDebugEnabled } from '../platform/debug';
 import { toFiniteNumber } from '../platform/numbers';
 import * as incidents from '../world/dialogs/incidents';
 import * as relations from '../world/dialogs/relations';

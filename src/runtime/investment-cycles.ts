@@ -1,5 +1,5 @@
-import { debugLog } from '../content/debug';
 import type { BuildingId, PerBuilding } from '../content/records';
+import { debugLog } from '../platform/debug';
 import { toFiniteNumber } from '../platform/numbers';
 import {
   createForeignInvestment,

@@ -1,4 +1,4 @@
-import { isDebugEnabled } from '../content/debug';
+import { isDebugEnabled } from '../platform/debug';
 import type { DayApplication } from './application';
 import { DIPLOMATIC_MARKERS } from './diplomatic-markers';
 import { editDay, type GameEdit } from './game-edit';

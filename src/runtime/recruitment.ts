@@ -1,5 +1,5 @@
-import { debugLog } from '../content/debug';
 import { LOG_LINES } from '../content/log-lines';
+import { debugLog } from '../platform/debug';
 import { toFiniteNumber } from '../platform/numbers';
 import { isEngagementActive } from '../war/engagements';
 import type { Army, Corps, MilitaryQueueEntry } from '../war/records';

@@ -1,5 +1,5 @@
-import { debugLog } from '../content/debug';
 import { LOG_LINES } from '../content/log-lines';
+import { debugLog } from '../platform/debug';
 import { clampFinite } from '../platform/numbers';
 import { changeRecord } from '../platform/records';
 import type { DailyMilitaryExpense } from '../simulation/contract';

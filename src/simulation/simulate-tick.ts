@@ -1,5 +1,5 @@
 import { DAYS_PER_MONTH } from '../content/calendar';
-import { debugLog, isDebugEnabled } from '../content/debug';
+import { debugLog, isDebugEnabled } from '../platform/debug';
 import { sanitizeAmount } from '../platform/numbers';
 import { isUserTimingOn, showTiming } from '../platform/user-timing';
 import { isAlive } from '../world/existence';

@@ -1,10 +1,10 @@
-import { debugLog } from '../../content/debug';
 import { formatSigned } from '../../content/format-number';
 import type { PerStratum, StratumId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { getHeadTaxRate } from '../../content/taxes';
 import { getHeadTaxPerMember } from '../../content/wages';
+import { debugLog } from '../../platform/debug';
 import { toFiniteNumber } from '../../platform/numbers';
 import {
   formatTaxBurden,

@@ -1,4 +1,3 @@
-import { isDebugEnabled } from '../../content/debug';
 import { createBonusRecord } from '../../content/effects';
 import { EPOCHS } from '../../content/epochs';
 import type { PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
@@ -6,6 +5,7 @@ import { DEFAULT_MARKET_CONFIG } from '../../content/resources';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { createFiscalBreakdown } from '../../content/taxes';
 import { createMechanicEffects } from '../../ideology/converters';
+import { isDebugEnabled } from '../../platform/debug';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { copyLookup, createLookup } from '../../platform/records';
 import { copyNation } from '../../world/nation-copy';

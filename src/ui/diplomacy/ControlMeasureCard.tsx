@@ -1,5 +1,5 @@
-import { isDebugEnabled } from '../../content/debug';
 import type { Official, OfficialStat } from '../../government/records';
+import { isDebugEnabled } from '../../platform/debug';
 import { toFiniteNumber } from '../../platform/numbers';
 import type { GameState } from '../../state/game-state';
 import { GOVERNANCE_POLICY_DEFINITIONS, INDEPENDENCE_CONFIG } from '../../world/diplomacy/config';

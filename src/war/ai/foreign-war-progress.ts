@@ -1,5 +1,5 @@
 import { AI_WAR_CONFIG, WAR_DAMAGE_CONFIG } from '../../content/balance';
-import { debugLog } from '../../content/debug';
+import { debugLog } from '../../platform/debug';
 import { drawBetween } from '../../platform/dice';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import { getNationAnnualOutput, getNationTreasury } from '../../world/economy/metrics';

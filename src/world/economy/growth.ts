@@ -1,4 +1,3 @@
-import { debugError } from '../../content/debug';
 import {
   getAIDevelopmentMultiplier,
   getAIGrowthRateMultiplier,
@@ -7,6 +6,7 @@ import {
 } from '../../content/difficulty';
 import type { ResourceId } from '../../content/records';
 import { RESOURCE_IDS } from '../../content/resources';
+import { debugError } from '../../platform/debug';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type {
   AIDevelopmentSnapshot,

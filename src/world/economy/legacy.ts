@@ -1,4 +1,4 @@
-import { debugError } from '../../content/debug';
+import { debugError } from '../../platform/debug';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import type { AIEconomyMetrics, Nation } from '../records';
 import {

@@ -1,7 +1,7 @@
 import { RESEARCH_CONFIG } from '../../content/balance';
-import { debugError } from '../../content/debug';
 import { getTechCostMultiplier } from '../../content/difficulty';
 import type { DifficultyId } from '../../content/records';
+import { debugError } from '../../platform/debug';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { spansMultipleOf } from '../day-span';
 import type { AIDevelopmentSnapshot, EconomyDirtyFlags, Nation, VirtualEconomy, VirtualLabor } from '../records';

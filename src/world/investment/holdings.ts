@@ -1,8 +1,8 @@
 import { getBuilding } from '../../content/buildings';
-import { debugLog } from '../../content/debug';
 import type { StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { now } from '../../platform/clock';
+import { debugLog } from '../../platform/debug';
 import { sumValues } from '../../platform/numbers';
 import type { ForeignInvestment, InvestmentStrategy, OverseasInvestment } from '../records';
 

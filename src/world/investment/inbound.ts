@@ -1,8 +1,8 @@
 import { BUILDINGS } from '../../content/buildings';
 import { DAYS_PER_YEAR } from '../../content/calendar';
-import { debugLog } from '../../content/debug';
 import type { BuildingDefinition, PerBuilding, PerResource, PerStratum, ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
+import { debugLog } from '../../platform/debug';
 import { sumValues } from '../../platform/numbers';
 import { getNationAnnualOutput, getNationTreasury } from '../economy/metrics';
 import type {

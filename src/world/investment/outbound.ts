@@ -1,7 +1,7 @@
 import { DAYS_PER_YEAR } from '../../content/calendar';
-import { debugLog } from '../../content/debug';
 import type { BuildingDefinition, PerResource, PerStratum, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
+import { debugLog } from '../../platform/debug';
 import { pickSome } from '../../platform/dice';
 import type { TradeTaxPolicies } from '../diplomacy/player-trade';
 import type { DiplomacyOrganizationsState, Nation, Organization, OverseasInvestment } from '../records';

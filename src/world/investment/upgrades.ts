@@ -1,8 +1,8 @@
 import { getBuildingEffectiveConfig, getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
 import { getBuilding } from '../../content/buildings';
-import { debugLog } from '../../content/debug';
 import type { BuildingId, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
+import { debugLog } from '../../platform/debug';
 import { sumValues, toFiniteNumber } from '../../platform/numbers';
 import type { ForeignInvestment, Nation, OverseasInvestment } from '../records';
 import { consolidateForeignInvestments, consolidateOverseasInvestments, getInvestmentCount } from './holdings';

@@ -1,7 +1,7 @@
-import { debugLog } from '../../content/debug';
 import { LOG_LINES } from '../../content/log-lines';
 import type { ResourceId } from '../../content/records';
 import { getResourceName } from '../../content/resources';
+import { debugLog } from '../../platform/debug';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import {
   GOVERNANCE_POLICY_DEFINITIONS,

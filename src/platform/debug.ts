@@ -1,5 +1,5 @@
-import { isPlainObject } from '../platform/records';
-import { readStored } from '../platform/storage';
+import { isPlainObject } from './records';
+import { readStored } from './storage';
 
 /** true: every category is on. */
 type DebugFlags = true | Readonly<Record<string, unknown>>;
