@@ -98,13 +98,17 @@ export interface ResourceDefinition {
   marketConfig?: MarketConfig;
 }
 
-interface MerchantTradeConfig {
+export interface StratumTradeConfig {
+  /** Least profit a silver piece spent. */
   minProfitMargin: number;
+  /** Units a batch. */
   maxPurchaseAmount: number;
   exportProbability: number;
+  /** Share of the stock that one export may take. */
   maxInventoryRatio: number;
+  /** Below this wealth the merchants stop. */
   minWealthForTrade: number;
-  /** Days. */
+  /** Days in transit. */
   tradeDuration: number;
   tradeCooldown: number;
   enableDebugLog: boolean;
@@ -137,7 +141,7 @@ export interface StratumDefinition {
    */
   luxuryNeeds: Readonly<Record<number, PerResource>>;
   buffs: { satisfied: StratumBuffEffects; dissatisfied: StratumBuffEffects };
-  tradeConfig?: MerchantTradeConfig;
+  tradeConfig?: StratumTradeConfig;
 }
 
 export interface StratumBuffEffects extends Effects {

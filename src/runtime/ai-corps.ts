@@ -1,5 +1,5 @@
 import { sanitizeAmount } from '../platform/numbers';
-import { changeRecord } from '../platform/records';
+import { changeRecord, indexById } from '../platform/records';
 import { evaluateBattleProposal } from '../war/ai/battle-proposals';
 import { allocateAICorpsToFronts, applyAICorpsAllocations, planAIFrontPosture } from '../war/ai/deployment';
 import { planWorldArmies } from '../war/ai/planning';
@@ -13,7 +13,7 @@ import { createBattleRequest } from './battle-requests';
 import type { GameEdit } from './game-edit';
 import { findNation, openNations } from './payload';
 import type { Stopwatch } from './stopwatch';
-import { getFrontSides, indexById, listFrontCorps } from './war-day';
+import { getFrontSides, listFrontCorps } from './war-day';
 import { settleAIWarUpkeep } from './war-upkeep';
 
 /** The other nations build up their armies, send them to the fronts and decide where to attack. */

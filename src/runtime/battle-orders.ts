@@ -1,3 +1,4 @@
+import { indexById } from '../platform/records';
 import { getCorpsUnitCount } from '../war/corps';
 import { chooseEngagementStance, createEngagement } from '../war/engagements';
 import { forBothSides } from '../war/front-line';
@@ -33,7 +34,7 @@ export function openBattle(
   const { activeFronts, activeBattles, militaryCorps, generals, epoch } = edit.game;
   const front = activeFronts.find(({ id, status }) => id === frontId && status === 'active');
   if (!front) return undefined;
-  const corpsById = new Map(militaryCorps.map((corps) => [corps.id, corps]));
+  const corpsById = indexById(militaryCorps);
   const corps = forBothSides((side) => listFrontCorps(corpsById, front, side));
   const leaders = forBothSides((side) =>
     general?.assignedCorpsId && corps[side].some(({ id }) => id === general.assignedCorpsId)

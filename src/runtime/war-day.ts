@@ -1,5 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
-import { changeRecord } from '../platform/records';
+import { changeRecord, indexById } from '../platform/records';
 import { hasTroops } from '../war/corps';
 import type { WealthPlunder } from '../war/damage';
 import { isEngagementActive, normalizeEngagement } from '../war/engagements';
@@ -68,12 +68,6 @@ function supplyFront(edit: GameEdit, front: WarFront): WarFront {
     return addUnitMaps(military?.stockpile ?? {}, warEconomy?.consumedResources ?? {});
   });
   return changeRecord(front, { epoch, sideResources });
-}
-
-export function indexById<T extends { id: string }>(records: readonly T[]): Map<string, T> {
-  const index = new Map<string, T>();
-  for (const record of records) index.set(record.id, record);
-  return index;
 }
 
 interface FrontSides {

@@ -1,4 +1,5 @@
 import { toFiniteNumber } from '../platform/numbers';
+import { indexById } from '../platform/records';
 import { createWarFront } from '../war/fronts';
 import type { Engagement, WarFront } from '../war/records';
 import { createWarDeclarationEvent, type WarDeclarationContext } from '../world/dialogs/war-peace';
@@ -81,7 +82,7 @@ export function cleanupWarRuntimeState(edit: GameEdit, nationId: string, reason 
   if (!nationId) return;
   const { activeFronts, activeBattles, militaryCorps, corpsReplenishQueue } = edit.game;
   const frontIds = new Set(getFrontIdsWithNation(nationId, activeFronts));
-  const corpsById = new Map(militaryCorps.map((corps) => [corps.id, corps]));
+  const corpsById = indexById(militaryCorps);
   let gaps = corpsReplenishQueue;
   const endBattle = (battle: Engagement): Engagement => {
     if (battle.status !== 'active' || !frontIds.has(battle.frontId ?? '')) return battle;

@@ -1,3 +1,4 @@
+import type { LivingLevel } from '../content/living-levels';
 import type {
   Effects,
   LevelCounts,
@@ -91,8 +92,6 @@ export interface NeedsReport {
   satisfactionRatio: number;
   totalTrackedNeeds: number;
 }
-
-export type LivingLevel = '赤贫' | '贫困' | '温饱' | '小康' | '富裕' | '奢华';
 
 export interface ClassLivingStandard {
   level: LivingLevel;

@@ -1,3 +1,4 @@
+import type { LivingLevel } from '../../content/living-levels';
 import type { StratumId } from '../../content/records';
 import { STRATA, STRATUM_IDS } from '../../content/strata';
 import { getHeadTaxRate } from '../../content/taxes';
@@ -7,7 +8,7 @@ import {
   isInRulingCoalition,
 } from '../../government/legitimacy';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
-import type { ApprovalBreakdownEntry, ClassLivingStandard, LivingLevel } from '../contract';
+import type { ApprovalBreakdownEntry, ClassLivingStandard } from '../contract';
 import type { Day } from '../day';
 import {
   buildLivingCostThresholds,

@@ -1,14 +1,15 @@
 import { DAYS_PER_MONTH, DAYS_PER_YEAR } from '../../content/calendar';
+import { LIVING_LEVELS } from '../../content/living-levels';
 import type { StratumId } from '../../content/records';
 import { ideologyEventBus } from '../../ideology/event-bus';
 import type { IdeologyEventName } from '../../ideology/event-names';
 import { scaleIdeologyMilestone } from '../../ideology/scaling';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
-import type { LivingLevel, SimulationParams, SimulationResult } from '../contract';
+import { indexById } from '../../platform/records';
+import type { SimulationParams, SimulationResult } from '../contract';
 import { getIdeologyScaling } from '../rules/ideology-context';
 
 const DAYS_PER_SEASON = DAYS_PER_YEAR / 4;
-const LEVELS: readonly LivingLevel[] = ['赤贫', '贫困', '温饱', '小康', '富裕', '奢华'];
 
 type Outcome = Pick<
   SimulationResult,
@@ -84,7 +85,7 @@ function emitPeople(params: SimulationParams, outcome: Outcome, emit: Emit): voi
     const fromLevel = params.classLivingStandard?.[stratumKey]?.level;
     const toLevel = outcome.classLivingStandard[stratumKey]?.level;
     if (!fromLevel || !toLevel || fromLevel === toLevel) continue;
-    const direction = LEVELS.indexOf(toLevel) >= LEVELS.indexOf(fromLevel) ? 'up' : 'down';
+    const direction = LIVING_LEVELS.indexOf(toLevel) >= LIVING_LEVELS.indexOf(fromLevel) ? 'up' : 'down';
     emit('on_living_standard_change', { stratumKey, fromLevel, toLevel, direction });
   }
   for (const key in outcome.classApproval) {
@@ -106,7 +107,7 @@ function emitPolitics(params: SimulationParams, outcome: Outcome, emit: Emit): v
   const delta = legitimacy - previousLegitimacy;
   if (Math.abs(delta) >= 5) emit('on_legitimacy_change', { legitimacy, previousLegitimacy, delta });
 
-  const known = new Map((params.nations ?? []).map((nation) => [nation.id, nation]));
+  const known = indexById(params.nations ?? []);
   for (const { id: nationId, relation, vassalOf } of outcome.nations) {
     if (nationId === 'player') continue;
     const old = known.get(nationId);

@@ -1,5 +1,6 @@
 import { DISCOVERY_CONFIG } from '../../content/balance';
 import type { ResourceId } from '../../content/records';
+import { indexById } from '../../platform/records';
 import { sumUnitCounts } from '../../war/units';
 import { type CivilWarEvent, GOVERNMENT_TYPES, updateNationStability } from '../../world/civil-war';
 import {
@@ -104,7 +105,7 @@ export function shakeGovernments(day: Day): void {
     daysElapsed: day.tick,
     previousDay: day.tick - getStepPeriod('rebellion'),
   });
-  const byId = new Map(updates.map((update) => [update.id, update]));
+  const byId = indexById(updates);
   for (const nation of day.nations) Object.assign(nation, byId.get(nation.id));
   for (const event of events) day.logs.push(describeCivilWar(event));
 }

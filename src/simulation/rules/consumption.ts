@@ -1,4 +1,4 @@
-import type { LivingLevel } from '../contract';
+import type { LivingLevel } from '../../content/living-levels';
 
 // How much people buy when they have more, or less, than they need.
 

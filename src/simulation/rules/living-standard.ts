@@ -1,8 +1,9 @@
+import type { LivingLevel } from '../../content/living-levels';
 import type { PerStratum, ResourceId, StratumId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { getLuxuryTiers, STRATA, STRATUM_IDS } from '../../content/strata';
 import { toFiniteNumber } from '../../platform/numbers';
-import type { ClassLivingStandard, LivingLevel, LivingStandardStreak, NeedsShortage } from '../contract';
+import type { ClassLivingStandard, LivingStandardStreak, NeedsShortage } from '../contract';
 import { calculateConsumptionMultiplier } from './consumption';
 
 type LevelRecord = Pick<ClassLivingStandard, 'level' | 'icon' | 'color' | 'bgColor' | 'borderColor' | 'approvalCap'>;

@@ -1,4 +1,4 @@
-import type { PerResource, ResourceId } from '../../content/records';
+import type { PerResource, ResourceId, StratumTradeConfig } from '../../content/records';
 import { STRATA } from '../../content/strata';
 import { assessStock, type MarketTerms, priceGood, readMarketTerms } from '../../world/economy/nation-prices';
 import { type GoodsList, getResourceIndex } from '../../world/economy/prices';
@@ -9,20 +9,7 @@ import type { PendingTrade, RouteMode, TaxPolicies, TradeOpportunity } from '../
 import { isForeignTradeable, REAL_RESOURCES } from '../rules/goods';
 import { PEACEFUL, PRESSED_PRICE } from './route-modes';
 
-export interface MerchantTradeConfig {
-  /** Least profit a silver piece spent. */
-  minProfitMargin: number;
-  /** Units a batch. */
-  maxPurchaseAmount: number;
-  exportProbability: number;
-  /** Share of the stock that one export may take. */
-  maxInventoryRatio: number;
-  /** Below this wealth the merchants stop. */
-  minWealthForTrade: number;
-  /** Days in transit. */
-  tradeDuration: number;
-  tradeCooldown: number;
-  enableDebugLog: boolean;
+export interface MerchantTradeConfig extends StratumTradeConfig {
   enableMerchantAssignments: boolean;
   idleTradeEfficiency: number;
   maxPartnersPerTick: number;

@@ -2,6 +2,7 @@ import { AI_WAR_CONFIG, WAR_DAMAGE_CONFIG } from '../../content/balance';
 import { debugLog } from '../../platform/debug';
 import { drawBetween } from '../../platform/dice';
 import { clampFinite, sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
+import { indexById } from '../../platform/records';
 import { getNationAnnualOutput, getNationTreasury } from '../../world/economy/metrics';
 import type { Nation, VassalDiplomacyRequest } from '../../world/records';
 import { calculateWealthPlunder } from '../damage';
@@ -38,7 +39,7 @@ export function processAIAIWarProgression(
 ): void {
   if (day % 49 === 0) reportWars(slice, nations, day);
   const week: Week = { day, logs, vassalRequests, epoch, armies: shareOutArmies(nations, corps, generals) };
-  const byId = new Map(nations.map((nation) => [nation.id, nation]));
+  const byId = indexById(nations);
   /** Nations whose wars have all had their week. */
   const done = new Set<Nation>();
   for (const nation of nations) {

@@ -1,5 +1,6 @@
 import { LOG_LINES } from '../../content/log-lines';
 import { now } from '../../platform/clock';
+import { indexById } from '../../platform/records';
 import type {
   DiplomacyOrganizationsState,
   Nation,
@@ -219,7 +220,7 @@ export function processOrganizationFees(month: {
   playerWealth: number;
 }): OrganizationFees {
   const { organizations, nations, playerWealth } = month;
-  const nationsById = new Map(nations.map((nation) => [nation.id, nation]));
+  const nationsById = indexById(nations);
   const ai = new Map<string, number>();
   const logs: string[] = [];
   let player = 0;
