@@ -21,7 +21,7 @@ export interface DayApplication {
   /** The game as it stands now, the player's latest moves included. */
   readonly game: GameState;
   /**
-   * The game as the steps so far have left it. It will be written as it is.
+   * The game as the steps so far have left it. It will be written as it is: what a step sets in the store itself is lost.
    * `next.resources` is the same record as `resources`.
    */
   readonly next: GameState;
