@@ -1,6 +1,5 @@
 import { getBuildingLevelDistribution, getMaxUpgradeLevel } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
-import { LOG_LINES } from '../content/log-lines';
 import { getCompletedProductionChains, PRODUCTION_CHAINS } from '../content/production-chains';
 import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import type { Official } from '../government/records';
@@ -88,17 +87,9 @@ export function createBuildingActions(store: GameStore) {
     deltas[buildingId] = (deltas[buildingId] ?? 0) + number;
     analytics.trackBuildingBuy(buildingId, price.silver);
     analytics.trackResourceSink('silver', price.silver, 'building', buildingId);
-    logBuilt(number, building.name);
+    store.addLog(`建造了 ${number} 个 ${building.name}`);
     announce(buildingId, number, before, buildings);
     play('BUILD');
-  }
-
-  /** A street built house by house is one line: it must not push a month out of the log. */
-  function logBuilt(count: number, building: string): void {
-    const newest = LOG_LINES.built.read(store.getState().logs[0] ?? '');
-    const before = newest?.building === building ? Number(newest.count) : 0;
-    if (before > 0) store.setLogs((logs) => logs.slice(1));
-    store.addLog(LOG_LINES.built.write({ count: before + count, building }));
   }
 
   function announce(buildingId: BuildingId, count: number, before: PerBuilding, after: PerBuilding): void {

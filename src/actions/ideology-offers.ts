@@ -3,15 +3,12 @@ import { collectIdeology } from '../ideology/collection';
 import { getEmergenceCost } from '../ideology/score';
 import * as analytics from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
-import { createIdeologySlotActions } from './ideology-slots';
 
 /** An offer that was turned down makes the next one rarer, up to so many times. */
 export const MAX_RARITY_BONUS = 3;
 
 /** The player's answers to ideologies that emerge. */
 export function createIdeologyOfferActions(store: GameStore) {
-  const { equipIdeology } = createIdeologySlotActions(store);
-
   /** Waits for something rarer. The score is spent all the same. */
   function skipIdeologyOffer(): void {
     const game = store.getState();
@@ -26,10 +23,7 @@ export function createIdeologyOfferActions(store: GameStore) {
     });
   }
 
-  /**
-   * Takes one of the offered ideologies; where there is no room, another one leaves for it. A new one takes a free slot
-   * at once: nobody chooses an ideology to leave it on the shelf.
-   */
+  /** Takes one of the offered ideologies; where there is no room, another one leaves for it. */
   function acceptIdeologyOffer(ideologyId: string, discardId?: string | null): void {
     const game = store.getState();
     if (!game.pendingIdeologyEmergence?.candidates.some(({ id }) => id === ideologyId)) return;
@@ -44,12 +38,9 @@ export function createIdeologyOfferActions(store: GameStore) {
       lastEmergenceWasSkipped: false,
     });
     const name = getIdeologyName(ideologyId);
-    if (game.ideologyCollection.some(({ id }) => id === ideologyId)) {
-      store.addLog(`🔮 升级理念「${name}」`);
-      return;
-    }
-    const obstacle = equipIdeology(ideologyId);
-    store.addLog(`🔮 获得理念「${name}」，${obstacle ? `可在“知识 → 理念”中换上（${obstacle}）` : '已装备'}`);
+    const isKnown = game.ideologyCollection.some(({ id }) => id === ideologyId);
+    const hint = game.equippedIdeologies.includes(ideologyId) ? '' : '，在“知识 → 理念”中装备后生效';
+    store.addLog(`🔮 ${isKnown ? '升级' : '获得'}理念「${name}」${hint}`);
   }
 
   return { skipIdeologyOffer, acceptIdeologyOffer };

@@ -25,12 +25,11 @@ function reign(fields: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
 beforeEach(() => fixDice(0));
 afterEach(() => vi.restoreAllMocks());
 
-it('logs a street of houses as one line', () => {
+it('logs each purchase', () => {
   const { read, buyBuilding } = reign();
-  buyBuilding('farm');
   buyBuilding('hut');
   buyBuilding('hut', 2);
-  expect(read().logs.slice(0, 2)).toEqual(['建造了 3 个 简陋小屋', '建造了 1 个 农田']);
+  expect(read().logs.slice(0, 2)).toEqual(['建造了 2 个 简陋小屋', '建造了 1 个 简陋小屋']);
 });
 
 it('leads from three farms to an annexation, and books every coin', () => {

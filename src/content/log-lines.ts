@@ -60,7 +60,6 @@ export const LOG_LINES = {
   armyUnsupplied: defineLine('⚠️ 军队维护资源不足：缺少{good} {amount}/日'),
 
   // The state
-  built: defineLine('建造了 {count} 个 {building}'),
   promotion: defineLine('[官员升级] {official} 升至 Lv.{level} ({gains})'),
   builtByMinisters: defineLine('🏗️ 大臣动用国库扩建：{buildings}'),
   builtByOfficials: defineLine('🏗️ 官员兴建产业：{buildings}'),

@@ -16,7 +16,6 @@ const context = (differences: Partial<IdeologyEvaluationContext> = {}): Ideology
   epoch: 2,
   techsUnlocked: ['barter', 'pottery'],
   resources: { silver: 100, food: 30 },
-  prices: {},
   completedChains: 14,
   buildingCategoryCounts: { industry: 54, all: 60 },
   buildingCounts: {},

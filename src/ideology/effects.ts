@@ -20,7 +20,6 @@ export interface IdeologyEvaluationContext {
   techsUnlocked: readonly string[];
   /** Stocks at the start of the day. */
   resources: PerResource;
-  prices: PerResource;
   completedChains: number;
   buildingCategoryCounts: Partial<Record<BuildingCategory | 'all', number>>;
   buildingCounts: PerBuilding;
@@ -206,7 +205,6 @@ const HANDLERS: TriggerHandlers = {
       resource,
       context: context.ideologyScaling,
       mode: 'drain',
-      price: context.prices[resource] || 1,
     });
     if ((context.resources[resource] ?? 0) < drain) {
       applyEffectsToBonuses(penaltyIfDrained, bonuses);

@@ -10,7 +10,7 @@ it('leaves amounts as written in the first eras and then lets them grow with the
   expect(scaleIdeologyAmount({ amount: -100, context: at(4) })).toBe(-100);
   // The era's own measure: 5 silver for each of the 900 people it asks for.
   expect(scaleIdeologyAmount({ amount: 100, context: at(4) })).toBe(540);
-  // No more of a good than that would buy, however dear it has become.
-  expect(scaleIdeologyAmount({ amount: 10, resource: 'food', context: at(4), price: 9 })).toBe(40);
+  // A good counts like silver, whatever it costs.
+  expect(scaleIdeologyAmount({ amount: 10, resource: 'food', context: at(4) })).toBe(360);
   expect(scaleIdeologyThreshold({ threshold: 300, resource: 'culture', context: at(4) })).toBe(5400);
 });

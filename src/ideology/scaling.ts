@@ -200,10 +200,8 @@ export function scaleIdeologyAmount(request: {
   resource?: string;
   context: Context;
   mode?: 'reward' | 'drain';
-  /** Of a good that is weighed like silver: a dear harvest would else be asked for a hundred times over. */
-  price?: number;
 }): number {
-  const { context, mode = 'reward', price = 1 } = request;
+  const { context, mode = 'reward' } = request;
   const amount = toFiniteNumber(request.amount);
   if (!isScaled(amount, context)) return amount;
   const resource = measuredAs(request.resource ?? 'silver');
@@ -212,8 +210,7 @@ export function scaleIdeologyAmount(request: {
     recentAverageFor(resource, context.recentAverages),
     context.epochBaseline[`${resource}Reward`],
   );
-  const worth = income * ratio * context.compositeScale;
-  return Math.max(amount, Math.round(resource === 'silver' ? worth / price : worth));
+  return Math.max(amount, Math.round(income * ratio * context.compositeScale));
 }
 
 export function scaleIdeologyThreshold(request: { threshold: number; resource?: string; context: Context }): number {

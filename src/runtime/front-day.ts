@@ -12,9 +12,7 @@ import {
   getZoneOccupationScore,
 } from '../war/front-line';
 import { regrowResourceNodes } from '../war/front-zones';
-import { countSoldiersAtHome } from '../war/player-army';
 import type { FrontSide, WarFront } from '../war/records';
-import { stochasticRound } from '../war/units';
 import { reducePopulation } from '../war/war-losses';
 import { keepBattleReports, scoreFront } from './battle-day';
 import type { GameEdit } from './game-edit';
@@ -28,8 +26,8 @@ import { getFrontSides, listFrontCorps, type WarDay } from './war-day';
 const USUAL_POPULATION = 1000;
 /** Civilians who die with every soldier of a nation. */
 const CIVILIAN_SHARE = 0.8;
-/** Of the people, each day that the line is at their rear: a whole year of it costs a country a fifth of them. */
-const CORE_LOSS_RATE = 0.001;
+/** Of the people, each day that the line is at their rear. */
+const CORE_LOSS_RATE = 0.005;
 
 export function changeFronts(war: WarDay, change: (war: WarDay, front: WarFront) => WarFront): void {
   for (const [id, front] of war.fronts) war.fronts.set(id, change(war, front));
@@ -59,9 +57,8 @@ export function mournCivilians({ edit, fronts, casualties }: WarDay): void {
     const enemyRate = getCivilianLossRate(getRelativeLinePosition(front.linePosition, enemy));
     if (enemyRate > 0) losePeopleOf(edit, enemyId, (people) => Math.max(1, Math.floor(people * enemyRate)));
   }
-  // One a day would empty a village within months.
-  const dead = stochasticRound(edit.game.population * ownRate);
-  if (dead > 0) {
+  if (ownRate > 0) {
+    const dead = Math.max(1, Math.floor(edit.game.population * ownRate));
     losePeople(edit, dead);
     edit.log(LOG_LINES.deadInCore.write({ people: dead }));
   }
@@ -111,7 +108,7 @@ function isOverrun({ fronts }: WarDay, front: WarFront): boolean {
 /** The line moves, the war score follows it, and the land under it suffers. */
 export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   const { edit, today, corps, linePush } = war;
-  const { own, enemyId } = getFrontSides(front);
+  const { own } = getFrontSides(front);
   const attackers = listFrontCorps(corps, front, 'attacker');
   const defenders = listFrontCorps(corps, front, 'defender');
   const moved = advanceFrontDay(
@@ -122,8 +119,6 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
     linePush.get(front.id),
     getSideBuildings(edit, front, 'attacker'),
     getSideBuildings(edit, front, 'defender'),
-    // Rebels march through the country where these soldiers live.
-    findNation(edit, enemyId)?.isRebelNation ? countSoldiersAtHome(edit.game) : 0,
   );
   const damage = moved.warEconomyDamage;
   if (damage) {

@@ -88,12 +88,3 @@ it('goes on after a load as it would have gone on without', () => {
   expect(after.economicIndicators.ppi.index / economicIndicators.ppi.index).toBeCloseTo(1, 2);
   expect(after.popStructure).toEqual(popStructure);
 });
-
-it('shows a new player tilled fields and a government with followers after the first day', () => {
-  seedDice(7);
-  const store = game();
-  playDay(store);
-  const { jobFill, legitimacy } = store.getState();
-  expect(jobFill.farm?.peasant).toBeGreaterThan(1);
-  expect(legitimacy).toBeGreaterThan(50);
-});

@@ -55,8 +55,9 @@ export function handleRebellionAction(
     const organization = updatedOrganization ?? before?.organization ?? 0;
     const state = withOrganization(before, organization);
     const phase = outcome.newPhase ?? getRebellionPhaseForStage(getOrganizationStage(organization));
-    const organizationPaused = Math.max(pauseDays, toFiniteNumber(before?.organizationPaused));
-    edit.set({ rebellionStates: { ...rebellionStates, [stratum]: { ...state, phase, organizationPaused } } });
+    edit.set({
+      rebellionStates: { ...rebellionStates, [stratum]: { ...state, phase, organizationPaused: pauseDays } },
+    });
   }
   switch (action) {
     case 'investigate':
@@ -123,6 +124,7 @@ export function calmRebels(edit: GameEdit, { rebellionStratum: id }: Nation, org
   const state = {
     ...withOrganization(rebellionStates[id], organization),
     dissatisfactionDays: 0,
+    organizationPaused: 0,
   };
   edit.set({ rebellionStates: { ...rebellionStates, [id]: state } });
 }

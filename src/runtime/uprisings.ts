@@ -12,7 +12,6 @@ import {
   hasMilitaryForSuppression,
   isMilitaryInRebellion,
   MIN_REBELLION_INFLUENCE_SHARE,
-  MIN_REBELLION_POPULATION,
 } from '../government/strata/organization';
 import { ideologyEventBus } from '../ideology/event-bus';
 import { toFiniteNumber } from '../platform/numbers';
@@ -25,10 +24,6 @@ import { openFrontAgainstPlayer } from './war-runtime';
 
 /** Share of a stratum that leaves the country when it is too weak to rise. */
 const LEAVING_SHARE = 0.05;
-/** Of all people: were more of them to march with rebels at one time, nobody would be left to win or lose. */
-const LARGEST_REBEL_SHARE = 1 / 3;
-/** After a rising, or when some have left, those at home wait for what comes of it before they organise any further. */
-const DAYS_BETWEEN_RISINGS = 60;
 /** Share of a stratum's wealth that its people bring to rebels who are at war already. */
 const JOINING_WEALTH_SHARE = 0.3;
 
@@ -61,18 +56,6 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   edit.set({ army: updatedArmy });
   edit.log(LOG_LINES.unitsDisbanded.write({ units: formatUnitList(removedUnits) }));
 }
-
-/** How many more may leave for the rebels. */
-function countPossibleRebels({ game: { population, nations } }: GameEdit): number {
-  let away = 0;
-  for (const nation of nations) {
-    if (nation.isRebelNation && nation.isAtWar) away += toFiniteNumber(nation.population);
-  }
-  return Math.max(0, Math.floor((population + away) * LARGEST_REBEL_SHARE - away));
-}
-
-/** Nobody founds a government without a handful of people. */
-const countPossibleFounders = (edit: GameEdit): number => Math.max(MIN_REBELLION_POPULATION, countPossibleRebels(edit));
 
 /** More people and wealth for rebels who are at war already. */
 function strengthen(edit: GameEdit, rebels: Nation, people: number, wealth: number): void {
@@ -110,7 +93,7 @@ export function foundRebelGovernment(
 ): void {
   const { popStructure, classWealth, resources, market } = edit.game;
   const people = popStructure[stratum] ?? 0;
-  const joiners = Math.min(getRebelPopulation(people), countPossibleFounders(edit));
+  const joiners = getRebelPopulation(people);
   const wealth = classWealth[stratum] ?? 0;
   const { nation, lootedResources, lootedValue } = createRebelNation(stratum, people, wealth, influenceShare, joiners, {
     resources,
@@ -145,8 +128,7 @@ export function rise(
   const { share, classInfluence, totalInfluence } = influence;
   if (share < MIN_REBELLION_INFLUENCE_SHARE) {
     emigrate(edit, stratum, share);
-    const state = { ...states[stratum], organization: 75, organizationPaused: DAYS_BETWEEN_RISINGS };
-    return { ...states, [stratum]: state as OrganizationState };
+    return { ...states, [stratum]: { ...states[stratum], organization: 75 } as OrganizationState };
   }
   const { popStructure } = edit.game;
   const coalition = detectRebellionCoalition(stratum, states, classInfluence, totalInfluence, popStructure);
@@ -155,12 +137,7 @@ export function rise(
   else riseAlone(edit, stratum, states, share, nations);
   const next = { ...states };
   for (const id of strata.length > 1 ? strata : [stratum]) {
-    next[id] = {
-      ...states[id],
-      organization: 50,
-      stage: 'mobilizing',
-      organizationPaused: DAYS_BETWEEN_RISINGS,
-    } as OrganizationState;
+    next[id] = { ...states[id], organization: 50, stage: 'mobilizing' } as OrganizationState;
   }
   return next;
 }
@@ -178,8 +155,6 @@ function emigrate(edit: GameEdit, stratum: StratumId, share: number): void {
   );
 }
 
-const describeSpentAnger = ({ name }: Nation): string => `愿意起事的人都已加入 ${name}，没有更多人离开。`;
-
 function riseAlone(
   edit: GameEdit,
   stratum: StratumId,
@@ -195,11 +170,7 @@ function riseAlone(
     edit.log(`[叛乱爆发] ${getStratumName(stratum)}阶层的组织度达到100%，发动了叛乱！`);
     return;
   }
-  const joiners = Math.min(getRebelPopulation(edit.game.popStructure[stratum] ?? 0), countPossibleRebels(edit));
-  if (joiners === 0) {
-    edit.log(`[叛军扩张] ${describeSpentAnger(rebels)}`);
-    return;
-  }
+  const joiners = getRebelPopulation(edit.game.popStructure[stratum] ?? 0);
   const wealth = Math.floor((edit.game.classWealth[stratum] ?? 0) * JOINING_WEALTH_SHARE);
   strengthen(edit, rebels, joiners, wealth);
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
@@ -215,19 +186,14 @@ function riseTogether(
   nations: readonly Nation[],
 ): void {
   const { popStructure, classWealth } = edit.game;
+  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure);
   const rebels = nations.find(
     (nation) =>
       nation.isRebelNation &&
       nation.isAtWar &&
       (nation.isCoalitionRebellion || (nation.rebellionStratum && strata.includes(nation.rebellionStratum))),
   );
-  const mostPeople = rebels ? countPossibleRebels(edit) : countPossibleFounders(edit);
-  const { details, totalLoss } = computeCoalitionPopulationLoss(strata, popStructure, mostPeople);
   if (rebels) {
-    if (totalLoss === 0) {
-      edit.log(`[联合叛乱] ${describeSpentAnger(rebels)}`);
-      return;
-    }
     const wealth = details.reduce(
       (sum, { stratumKey }) => sum + Math.floor((classWealth[stratumKey] ?? 0) * JOINING_WEALTH_SHARE),
       0,
@@ -244,7 +210,6 @@ function riseTogether(
     classInfluence,
     totalInfluence,
     COALITION_REBELLION_CONFIG.COALITION_BONUS,
-    mostPeople,
   );
   removePeople(edit, details);
   const first = strata[0] ?? 'peasant';

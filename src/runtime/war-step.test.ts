@@ -99,19 +99,12 @@ describe('a battle', () => {
   });
 });
 
-it.each([
-  ['rebels', true],
-  ['a foreign army', false],
-])('lets soldiers without orders stand in the way of %s: %s', (_, isRebelNation) => {
+it('moves the line past soldiers without orders', () => {
   const { store, edit, passDay } = atWar(46);
   const guard = corps('one', { militia: 100 }, { status: 'idle', assignedFrontId: null });
-  store.set({
-    army: { militia: 370 },
-    nations: [{ ...rome, isRebelNation }],
-    militaryCorps: [guard, ...edit.game.militaryCorps.slice(2)],
-  });
+  store.set({ army: { militia: 370 }, militaryCorps: [guard, ...edit.game.militaryCorps.slice(2)] });
   for (let day = 0; day < 10; day += 1) passDay();
-  expect((edit.game.activeFronts[0]?.linePosition ?? 0) >= 50).toBe(isRebelNation);
+  expect(edit.game.activeFronts[0]?.linePosition).toBeLessThan(50);
 });
 
 it('lets corps rest at home, and an unpaid army grumble', () => {
@@ -172,12 +165,14 @@ it('scores occupied land alike for both sides, and tells when the line reaches n
   });
 });
 
-it('leaves most of the people alive in a country that is occupied for a year', () => {
+it.each([
+  [2000, 6],
+  [100, 1],
+])('kills of %i people %i a day while the line is deep in their core', (population, dead) => {
   const { edit } = atWar();
-  edit.set({ activeFronts: edit.game.activeFronts.map((front) => ({ ...front, linePosition: 5 })) });
-  for (let day = 0; day < 360; day += 1) mournCivilians(openWarDay(edit, day));
-  expect(edit.game.population).toBeGreaterThan(1300);
-  expect(edit.game.population).toBeLessThan(1900);
+  edit.set({ population, activeFronts: edit.game.activeFronts.map((front) => ({ ...front, linePosition: 5 })) });
+  mournCivilians(openWarDay(edit, 1));
+  expect(edit.game.population).toBe(population - dead);
 });
 
 it("takes no more of the player's people for two armies in his country than for the deeper one", () => {

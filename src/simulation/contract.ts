@@ -263,7 +263,6 @@ export interface ApprovalBreakdownEntry {
   officialTargetBonus: number;
   legitimacyPenalty: number;
   taxShockPenalty: number;
-  starvationPenalty: number;
   shockCapApplied: number | null;
   currentApprovalStart: number;
   targetApprovalPreShockCap: number;

@@ -124,6 +124,13 @@ it('lets the nations meet every thirtieth day, however many there are', () => {
   expect([30, 31, 60, 90].map(paysOn)).toEqual([true, false, true, true]);
 });
 
+it('lets quarrels with the player fade only in months in which diplomacy is due', () => {
+  const country = { ...game().getState(), equippedIdeologies: [] };
+  const nations = country.nations.slice(0, 19).map((nation) => ({ ...nation, relation: 20 }));
+  const relationsAfter = (tick: number) => simulateTick({ ...country, nations, tick }).nations.at(-1)?.relation;
+  expect([30, 60, 90, 120].map(relationsAfter)).toEqual([20, 20.5, 20, 20.5]);
+});
+
 it('feels the decrees that the cabinet has passed for a while', () => {
   const country = { ...game().getState(), equippedIdeologies: [], officials: [] };
   const effects = { categories: { gather: 0.3 }, stability: -0.5, approval: { lumberjack: -20 } };

@@ -93,7 +93,11 @@ const PHASES: readonly Phase[] = [
   { label: 'budgetCheck', run: checkTickBudget },
   { label: 'aiNationUpdate', run: liveNationDays },
   { label: 'newsOfNations', run: spreadNews },
-  { label: 'monthlyRelationDecay', run: fadeRelations, runsWhen: isMonthly },
+  {
+    label: 'monthlyRelationDecay',
+    run: fadeRelations,
+    runsWhen: (day) => isMonthly(day) && shouldRunThisTick(day.tick, 'diplomacyUpdate'),
+  },
   { label: 'vanishedNations', run: removeVanishedNations, runsWhen: ({ tick }) => tick % 100 === 0 },
   { label: 'orgMonthly', run: collectOrganizationFees, runsWhen: isMonthly },
   { label: 'migrationMonthly', run: migrateBetweenNations, runsWhen: isMonthly },

@@ -69,8 +69,8 @@ it.each<[number, number]>([
   [146, 1],
   [73, 1.01088],
   [29.2, 1.22],
-  [7.3, 4.73819],
-  [0, 14.28136],
+  [7.3, 83.93415],
+  [0, 349.7742],
 ])('food for %d days at 1 silver costs %d the next morning', (stock, expected) => {
   expect(trade('food', { stock, price: 1 })).toBeCloseTo(expected, 4);
 });

@@ -7,8 +7,6 @@ import { getDecreeCatalog } from '../government/decrees';
 import type { DecreeListEntry } from '../government/records';
 import type { TaxPolicies } from '../simulation/contract';
 import type { Army } from '../war/records';
-import { unlockNationsForEpoch } from '../world/discovery';
-import type { Nation } from '../world/records';
 import { createInitialClassWealth, DEFAULT_RESOURCES } from './defaults';
 import type { GameStore } from './game-store';
 import type { GameSaves } from './saves';
@@ -97,24 +95,14 @@ export function applyStartScenario(store: Omit<GameStore, keyof GameSaves>, id: 
     population: overrides.population,
     maxPop: Math.max(overrides.maxPop, overrides.population),
     maxPopBonus: overrides.maxPopBonus ?? missingCapacity(overrides, buildings, decrees),
-    nations: meetNations(nations, overrides),
+    nations: nations.map((nation) => {
+      const relation = overrides.nationRelations[nation.id];
+      return relation === undefined ? nation : { ...nation, relation };
+    }),
     army: { ...overrides.army },
     taxPolicies: { ...taxPolicies, ...overrides.taxPolicies },
     market: { ...market, prices: { ...market.prices, ...overrides.marketPrices } },
   }));
-}
-
-/**
- * Whoever has a relation of his own to the country is known to it, and of every era behind it so many nations as a
- * country meets that lives through it.
- */
-function meetNations(roster: readonly Nation[], { epoch, nationRelations }: ScenarioOverrides): Nation[] {
-  const nations = roster.map((nation) => {
-    const relation = nationRelations[nation.id];
-    return relation === undefined ? { ...nation } : { ...nation, relation, discovered: true };
-  });
-  for (let era = 1; era <= epoch; era++) unlockNationsForEpoch({ nations, newEpoch: era });
-  return nations;
 }
 
 function standingDecrees({ activeDecrees, epoch }: ScenarioOverrides, officialCapacity: number): DecreeListEntry[] {

@@ -97,7 +97,7 @@ describe('a new game', () => {
     const store = createGameStore();
     startNewGame(store, choices);
     const { difficulty, buildings, population, popStructure } = store.getState();
-    expect([difficulty, population, popStructure]).toEqual(['easy', 5, { peasant: 3, lumberjack: 2 }]);
+    expect([difficulty, population, popStructure]).toEqual(['easy', 5, {}]);
     expect(buildings).toEqual({ farm: 2, lumber_camp: 2, loom_house: 1 });
   });
 });

@@ -4,7 +4,7 @@ import {
   getInitialBuildings,
   getStartingSilverMultiplier,
 } from '../content/difficulty';
-import type { DifficultyId, PerStratum } from '../content/records';
+import type { DifficultyId } from '../content/records';
 import { trackGameReset, trackNewGame } from '../platform/analytics';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
@@ -87,22 +87,13 @@ export async function initializeGameOnMount(store: GameStore): Promise<void> {
   }
 }
 
-/**
- * Who works where before the first day. Left to themselves, all of them would cut wood on it: empty fields and a
- * government without a single follower would greet the player.
- */
-const FIRST_PEOPLE: PerStratum = { peasant: 3, lumberjack: 2 };
-
 /** Puts a new game of this difficulty or scenario into the store. */
 export function startNewGame(store: Omit<GameStore, keyof GameSaves>, choices: NewGameChoices = {}): void {
   const difficulty = isDifficulty(choices.difficulty) ? choices.difficulty : DEFAULT_DIFFICULTY;
   store.replaceGame({ difficulty, ...(choices.empireName ? { empireName: choices.empireName } : {}) });
 
   if (getScenarioById(choices.scenarioId)) applyStartScenario(store, choices.scenarioId);
-  else {
-    store.setBuildings({ ...getInitialBuildings(difficulty) });
-    store.setPopStructure({ ...FIRST_PEOPLE });
-  }
+  else store.setBuildings({ ...getInitialBuildings(difficulty) });
 
   const multiplier = getStartingSilverMultiplier(difficulty);
   if (multiplier !== 1) {

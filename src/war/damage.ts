@@ -11,12 +11,12 @@ import type { FrontSide, WarEconomyDamage, WarFront, ZoneCategory } from './reco
 /** Grows toward the top, half of which it reaches at `half`. */
 const saturate = (value: number, top: number, half: number): number => (top * value) / (value + half);
 
-/** A country may lose a war, not its people: at least half of its food and cloth is still made. */
-const LARGEST_VITAL_PENALTY = 0.5;
+/** A country may lose a war, not every mouth: at least half of the harvest comes in. */
+const LARGEST_HARVEST_PENALTY = 0.5;
 
 /** How much less a building makes behind the fronts. */
-export const getFrontlinePenalty = (penalty: number, makesVitalGoods: boolean): number =>
-  makesVitalGoods ? Math.min(LARGEST_VITAL_PENALTY, penalty) : penalty;
+export const getFrontlinePenalty = (penalty: number, isFarm: boolean): number =>
+  isFarm ? Math.min(LARGEST_HARVEST_PENALTY, penalty) : penalty;
 
 export interface DestructionOdds {
   /** Of each attempt. */

@@ -59,20 +59,6 @@ describe('the line', () => {
     expect(advanceFrontDay(defended, corps(100), corps(100), 2).linePosition).toBeCloseTo(50.24);
   });
 
-  it.each([
-    [0, 0.45],
-    [23, 0.225],
-    [470, 0],
-  ])('lets 46 rebels past %i soldiers at home by %d a day', (homeGuard, move) => {
-    const march = (attackerId: string, defenderId: string): number => {
-      const rising = { ...createWarFront(attackerId, defenderId, 1), startDay: 1, createdDay: 1 };
-      const [attackers, defenders] = attackerId === 'player' ? [[], corps(46)] : [corps(46), []];
-      return advanceFrontDay(rising, attackers, defenders, 9, 0, {}, {}, homeGuard).linePosition;
-    };
-    expect(march('rebels', 'player')).toBeCloseTo(50 + move);
-    expect(march('player', 'rebels')).toBeCloseTo(50 - move);
-  });
-
   it('opens the zone that it enters, whose owner loses people', () => {
     seedDice();
     const start = front({ linePosition: 64.8 });

@@ -68,10 +68,7 @@ export function describeLineMovement(
   return defender + (size >= 2.5 ? '组织反击，战线被迫后撤' : '局部反推，前线回拉');
 }
 
-/**
- * `battleShift`: ground that the day's battles and skirmishes brought the attacker.
- * `homeGuard`: soldiers of the player's who stand in the enemy's way without orders.
- */
+/** `battleShift`: ground that the day's battles and skirmishes brought the attacker. */
 export function advanceFrontDay(
   front: WarFront,
   attackerCorps: readonly Corps[] = [],
@@ -80,7 +77,6 @@ export function advanceFrontDay(
   battleShift = 0,
   attackerBuildings: PerBuilding = {},
   defenderBuildings: PerBuilding = {},
-  homeGuard = 0,
 ): WarFront {
   if (front.status !== 'active') return front;
   const units = { attacker: sumCorpsUnits(attackerCorps), defender: sumCorpsUnits(defenderCorps) };
@@ -89,10 +85,7 @@ export function advanceFrontDay(
 
   const { factors, push } = weighLine(front, analysis, units, battleShift);
   const from = front.linePosition;
-  const held = getHeldShare(front, push, units, homeGuard);
-  if (held > 0) factors.unshift({ label: '留守部队的阻击', value: roundTo(-push * held, 2), kind: 'positive' });
-  const move = clampFinite(push, -DAILY_MOVE, DAILY_MOVE) * (1 - held);
-  const linePosition = clampFinite(from + move, FRONT_LINE_MIN, FRONT_LINE_MAX);
+  const linePosition = clampFinite(from + clampFinite(push, -DAILY_MOVE, DAILY_MOVE), FRONT_LINE_MIN, FRONT_LINE_MAX);
   const lineChange = linePosition - from;
   const { playerRatio, player } = analysis.supplyState;
   const phase = getFrontPhase(linePosition, analysis.pressure, playerRatio, analysis.contestedZone);
@@ -216,13 +209,6 @@ function weighLine(
     .slice(0, 5)
     .map((one) => ({ ...one, value: roundTo(one.value, 2) }));
   return { push: steady.reduce((sum, { value }) => sum + value, 0.35 * battleShift), factors };
-}
-
-/** How much of an enemy's advance the home guard stops: all of it when it is as many as he is. */
-function getHeldShare(front: WarFront, push: number, units: PerSide<number>, homeGuard: number): number {
-  const isLosingGround = getPlayerFrontSide(front) === 'attacker' ? push < 0 : push > 0;
-  const enemies = push > 0 ? units.attacker : units.defender;
-  return isLosingGround ? Math.min(1, homeGuard / Math.max(1, enemies)) : 0;
 }
 
 function enterZones(

@@ -9,14 +9,7 @@ import { calculateRecruitCost, getAvailableUnits, sumUnitCounts, UNIT_TYPES } fr
 
 type Fielder = Pick<
   Nation,
-  | 'population'
-  | 'wealth'
-  | 'aggression'
-  | 'militaryQuality'
-  | 'militaryStrength'
-  | 'isAtWar'
-  | 'isRebelNation'
-  | 'nationPrices'
+  'population' | 'wealth' | 'aggression' | 'militaryQuality' | 'militaryStrength' | 'isAtWar' | 'nationPrices'
 >;
 
 const getQuality = ({ militaryQuality, militaryStrength }: Fielder): number =>
@@ -79,14 +72,9 @@ export function generateNationArmy(nation: Fielder, epoch: number, deploymentSca
   return army;
 }
 
-/** Of those who rose, who can do more than shout. */
-const REBELS_UNDER_ARMS = 0.1;
-
 /** The share of its people that a nation can send to its army. */
-export function getServiceShare({ isAtWar, isRebelNation }: Fielder, epoch: number): number {
-  if (isRebelNation) return REBELS_UNDER_ARMS;
-  return Math.min(0.026, 0.008 + 0.0015 * epoch + (isAtWar ? 0.008 : 0));
-}
+export const getServiceShare = ({ isAtWar }: Pick<Nation, 'isAtWar'>, epoch: number): number =>
+  Math.min(0.026, 0.008 + 0.0015 * epoch + (isAtWar ? 0.008 : 0));
 
 function getUnitCap(nation: Fielder, epoch: number): number {
   const share = getServiceShare(nation, epoch);
@@ -97,9 +85,8 @@ function getArmyFloor(cap: number): number {
   return Math.max(0, Math.min(WAR_DAMAGE_CONFIG.MIN_ARMY_FLOOR, cap));
 }
 
-/** Poor or rich, a part of the men who could serve stands ready; rebels fight with all they have. */
+/** Poor or rich, a part of the men who could serve stands ready. */
 function getStandingTarget(nation: Fielder, cap: number): number {
-  if (nation.isRebelNation) return cap;
   const standing = cap * (nation.isAtWar ? 0.3 : 0.12) * Math.min(1.25, Math.max(0.8, getQuality(nation)));
   return cap > 0 ? Math.max(getArmyFloor(cap), Math.min(cap, Math.floor(standing))) : 0;
 }

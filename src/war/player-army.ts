@@ -1,5 +1,5 @@
 import type { Army, Corps } from './records';
-import { addUnitMaps, sumUnitCounts } from './units';
+import { addUnitMaps } from './units';
 
 // The player's soldiers stand in a reserve and in corps. Both are his army.
 
@@ -17,10 +17,3 @@ export const mergeArmies = ({ army, militaryCorps }: PlayerTroops): Army =>
 /** Whether a corps of the player has neither a front nor a battle. */
 export const isCorpsAtHome = ({ isAI, assignedFrontId, status }: Corps): boolean =>
   !isAI && !assignedFrontId && status === 'idle';
-
-/** Soldiers without orders: the reserve, and the corps that have no front. */
-export const countSoldiersAtHome = ({ army, militaryCorps }: PlayerTroops): number =>
-  militaryCorps.reduce(
-    (sum, corps) => (isCorpsAtHome(corps) ? sum + sumUnitCounts(corps.units) : sum),
-    sumUnitCounts(army),
-  );

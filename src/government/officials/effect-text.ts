@@ -3,7 +3,6 @@ import { getResource } from '../../content/resources';
 import { getStratum } from '../../content/strata';
 import type { EffectEntry, MinisterAssignments, Official, OfficialEffectType, StanceContext } from '../records';
 import { forEachEffect } from './effect-map';
-import type { Production } from './gifts';
 import { aggregateOfficialEffects, aggregateStanceEffects } from './influence';
 import { calculateMinisterEffects } from './ministers';
 
@@ -226,16 +225,14 @@ export function summarizeOfficialEffects({
   officialsPaid = true,
   stanceContext = {},
   ministerAssignments = {},
-  production,
 }: {
   officials?: readonly Official[];
   officialsPaid?: boolean;
   stanceContext?: StanceContext;
   ministerAssignments?: Partial<MinisterAssignments>;
-  production?: Production;
 }): OfficialEffectsSummary {
   const stances = aggregateStanceEffects(officials, stanceContext);
-  const own = flattenEffectMap(aggregateOfficialEffects(officials, officialsPaid, production)).map((entry) => ({
+  const own = flattenEffectMap(aggregateOfficialEffects(officials, officialsPaid)).map((entry) => ({
     ...entry,
     type: Object.hasOwn(SUMMED_TYPES, entry.type) ? (SUMMED_TYPES[entry.type] ?? entry.type) : entry.type,
   }));

@@ -56,13 +56,6 @@ describe('what officials do for the country', () => {
     expect(aggregateOfficialEffects(officials, false).taxBonus).toBeCloseTo(0.035);
   });
 
-  it('never gives many times what the country makes', () => {
-    const gifted = official({ effects: { passive: { science: 2248, silver: 900, food: 40, culture: 50 } } });
-    const production = { supply: { science: 60, food: 500 }, prices: { science: 5, food: 1 } };
-    const { passiveGains } = aggregateOfficialEffects([gifted, gifted], true, production);
-    expect(passiveGains).toEqual({ science: 15, silver: 40, food: 80, culture: 1 });
-  });
-
   it('follows their convictions: yesterday’s verdict before today’s conditions', () => {
     const atPeace = [{ typeId: 'at_peace', params: {}, text: '' } as const];
     const convictions = {

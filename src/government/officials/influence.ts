@@ -1,9 +1,8 @@
-import type { PerBuilding, PerResource, PerStratum, ResourceId, StratumId } from '../../content/records';
+import type { PerBuilding, PerResource, PerStratum, StratumId } from '../../content/records';
 import { sanitizeAmount, toFiniteNumber } from '../../platform/numbers';
 import type { Official, OfficialEffectType, StanceContext, TargetedOfficialEffects } from '../records';
 import { forEachEffect } from './effect-map';
 import { FINANCIAL_SATISFACTION_LEVELS, PROPERTY_VALUE } from './finances';
-import { getLargestGift, type Production } from './gifts';
 import { areStanceConditionsMet } from './stances';
 
 /** The sum of all officials' own effects, under the names by which a day adds them up. */
@@ -118,14 +117,10 @@ const FIGURE_KEYS: Readonly<Partial<Record<OfficialEffectType, FigureKey>>> = {
 const lookUp = <T>(table: Readonly<Record<string, T>>, key: string): T | undefined =>
   Object.hasOwn(table, key) ? table[key] : undefined;
 
-/**
- * Who isn't paid does half the work, who is short of money does less and takes his part elsewhere.
- * Together they give no more goods than the country's production bears; without it, all that they could.
- */
+/** Who isn't paid does half the work, who is short of money does less and takes his part elsewhere. */
 export function aggregateOfficialEffects(
   officials: readonly Official[] | null | undefined,
   officialsPaid: boolean,
-  production?: Production,
 ): OfficialEffects {
   const sum = createOfficialEffects();
   const paidFactor = officialsPaid ? 1 : 0.5;
@@ -148,12 +143,6 @@ export function aggregateOfficialEffects(
     };
     forEachEffect(official.effects, add);
     forEachEffect(official.drawbacks, add);
-  }
-  if (production) {
-    for (const key in sum.passiveGains) {
-      const good = key as ResourceId;
-      sum.passiveGains[good] = Math.min(sum.passiveGains[good] ?? 0, getLargestGift(good, production));
-    }
   }
   return sum;
 }

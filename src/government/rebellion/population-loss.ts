@@ -6,19 +6,13 @@ import type { PopulationLoss } from '../records';
 /** Of each stratum that takes part; the others stay at home. */
 const LEAVING_SHARE = 0.7;
 
-/** Who leaves the country when strata rise together: `most` of them all. */
-export function computeCoalitionPopulationLoss(
-  strata: readonly StratumId[],
-  popStructure: PerStratum,
-  most = Number.POSITIVE_INFINITY,
-): PopulationLoss {
-  const people = strata.reduce((sum, id) => sum + sanitizeAmount(popStructure[id]), 0);
-  const share = Math.min(LEAVING_SHARE, most / Math.max(1, people));
+/** Who leaves the country when strata rise together. */
+export function computeCoalitionPopulationLoss(strata: readonly StratumId[], popStructure: PerStratum): PopulationLoss {
   const details = strata
     .map((stratumKey) => ({
       stratumKey,
       stratumName: getStratumName(stratumKey),
-      loss: Math.floor(sanitizeAmount(popStructure[stratumKey]) * share),
+      loss: Math.floor(sanitizeAmount(popStructure[stratumKey]) * LEAVING_SHARE),
     }))
     .filter(({ loss }) => loss > 0);
   return { details, totalLoss: details.reduce((sum, { loss }) => sum + loss, 0) };

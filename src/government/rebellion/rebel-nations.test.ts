@@ -54,6 +54,5 @@ describe('the government of a coalition', () => {
       ],
       totalLoss: 105,
     });
-    expect(computeCoalitionPopulationLoss(['peasant', 'worker'], people, 45).totalLoss).toBe(45);
   });
 });

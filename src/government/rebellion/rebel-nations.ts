@@ -137,11 +137,10 @@ export function createCoalitionRebelNation(
   classInfluence: PerStratum,
   totalInfluence: number,
   coalitionBonus: number = COALITION_REBELLION_CONFIG.COALITION_BONUS,
-  mostPeople?: number,
 ): RebelNation {
   const names = strata.map(getStratumName);
   const factor = 1 + coalitionBonus;
-  const { totalLoss: people } = computeCoalitionPopulationLoss(strata, popStructure, mostPeople);
+  const { totalLoss: people } = computeCoalitionPopulationLoss(strata, popStructure);
   const silver = strata.reduce((sum, id) => sum + Math.floor(sanitizeAmount(classWealth[id]) * 0.5), 0);
   const influence = strata.reduce((sum, id) => sum + sanitizeAmount(classInfluence[id]), 0);
   const share = totalInfluence > 0 ? influence / totalInfluence : 0;

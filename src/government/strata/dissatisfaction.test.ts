@@ -50,11 +50,6 @@ describe('reasons of discontent', () => {
       { eventApprovalModifiers: { peasant: 5 } },
       [{ label: '临时事件加成', detail: '+5.0（随时间变化/结束）', severity: 'info' }],
     ],
-    [
-      'people who starved today',
-      { approvalBreakdown: { peasant: { starvationPenalty: -6 } } },
-      [{ type: 'starvation', severity: 'danger' }],
-    ],
     ['no visible cause', { classApproval: { peasant: 20 } }, [{ type: 'unknown_low_approval', contribution: 0.5 }]],
     [
       'old wounds',

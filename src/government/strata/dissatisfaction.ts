@@ -52,7 +52,6 @@ interface ApprovalTerms {
   wealthTrendBonus?: number;
   unemployedPenalty?: number;
   taxShockPenalty?: number;
-  starvationPenalty?: number;
   shockCapApplied?: number | null;
   targetApprovalFinal?: number;
   inertiaDelta?: number;
@@ -255,16 +254,6 @@ const PENALTIES = [
     note: '直接作用于当前满意度',
     most: 1.6,
     worst: -10,
-    severities: ['danger', 'warning'],
-  },
-  {
-    type: 'starvation',
-    term: 'starvationPenalty',
-    icon: 'HeartCrack',
-    label: '有人饿死',
-    note: '今日有人饿死，各阶层都归咎于政府',
-    most: 1.6,
-    worst: -5,
     severities: ['danger', 'warning'],
   },
   {

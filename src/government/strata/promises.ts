@@ -219,12 +219,12 @@ function listPromiseCandidates(
     const targetResource = findTradePromiseResource(stratum, context);
     if (targetResource) offer(3, { type: 'establish_trade', targetResource });
   }
-  const currentTaxBurden = getStratumTaxBurden(stratum, context);
+  // Merchants earn much on one day and nothing on the next. Only the taxes may keep or break the promise, so it is made
+  // and judged by one income; on a day without any, by what living costs.
+  const livingCosts = sumBasicNeeds(stratum, (id) => getPrice(id, context));
+  const income = Math.max(getIncomeToday(stratum, context), livingCosts);
+  const currentTaxBurden = getStratumTaxBurden(stratum, context, income);
   if (currentTaxBurden > 0.3) {
-    // Merchants earn much on one day and nothing on the next. Only the taxes may break the promise, so it is judged by
-    // one income; on a day without any, by what living costs.
-    const livingCosts = sumBasicNeeds(stratum, (id) => getPrice(id, context));
-    const income = Math.max(getIncomeToday(stratum, context), livingCosts);
     offer(4, { type: 'tax_relief', currentTaxBurden, targetTaxRatio: 0.2 + roll() * 0.4, income });
   }
   const dear = findOverpricedNeed(stratum, context);

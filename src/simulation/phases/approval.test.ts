@@ -49,23 +49,21 @@ it('keeps the mood of strata without people; only the unemployed forget their an
 });
 
 it.each([
-  { tax: 5, income: 0, savings: 100, shock: 0 },
-  { tax: 20, income: 0, savings: 100, shock: 12.5 },
-  { tax: 100, income: 10, savings: 100, shock: 25 },
-  // Newly hired, nobody has savings yet: a tax as ever is no shock to them, one that leaves nothing is.
-  { tax: 20, income: 100, savings: 0, shock: 0 },
-  { tax: 100, income: 100, savings: 0, shock: 12.5 },
-])('resents a tax of $tax on $income a day and savings of $savings by $shock', ({ tax, income, savings, shock }) => {
+  { tax: 5, shock: 0 },
+  { tax: 20, shock: 12.5 },
+  { tax: 100, shock: 25 },
+])('resents a tax of $tax % of what people own by $shock', ({ tax, shock }) => {
   const day = startDay({ classApproval: { peasant: 50 }, previousLegitimacy: 100 });
   day.popStructure.peasant = 100;
-  day.classIncome.peasant = income;
+  // Much is left of such an income: the tax hurts all the same.
+  day.classIncome.peasant = 1000;
   day.stratumHeadTax.peasant = tax;
-  day.wealthBeforeHeadTax.peasant = savings;
+  day.wealthBeforeHeadTax.peasant = 100;
   judgeGovernment(day);
   expect(day.taxShock.peasant).toBeCloseTo(shock, 5);
 });
 
-it('lets merchants bear a light tax while all their silver is in goods under way', () => {
+it('holds a light tax on merchants against what they took in yesterday, before the ships of today are in', () => {
   const merchantState = { ...startDay().params.merchantState, tradeRevenueThisTick: 24_300 } as MerchantState;
   const { taxPolicies } = startDay().params;
   const day = startDay({
@@ -75,7 +73,7 @@ it('lets merchants bear a light tax while all their silver is in goods under way
     previousLegitimacy: 100,
   });
   day.popStructure.merchant = 100;
-  day.wealth.merchant = 2000;
+  day.wealth.merchant = 100_000;
   day.effectiveTaxModifier = 1;
   collectHeadTax(day);
   judgeGovernment(day);

@@ -23,8 +23,6 @@ const BASE_TARGET = 70;
 const LEVEL_TARGETS: Readonly<Partial<Record<LivingLevel, number>>> = { 奢华: 95, 富裕: 85, 小康: 75 };
 /** Share of the gap to the target that a day closes. */
 const ADJUSTMENT_SPEED = 0.02;
-/** Whoever has just begun to earn, or has his silver in goods under way, counts on this much of his income. */
-const DAYS_OF_PAY = 5;
 /** Points of anger that a country without unemployed forgets a day. */
 const FORGOTTEN_A_DAY = 5;
 
@@ -157,7 +155,6 @@ function judgeForStratum(day: Day, id: StratumId): number {
       ...moods,
       ...rule,
       taxShockPenalty: shock > 1 ? -shock : 0,
-      starvationPenalty: 0,
       shockCapApplied,
       currentApprovalStart,
       targetApprovalPreShockCap: target,
@@ -188,7 +185,7 @@ function feelTaxes(day: Day, id: StratumId): { isCrushing: boolean; taxReliefBon
   return {
     isCrushing,
     taxReliefBonus: !isCrushing && isLight ? 5 : 0,
-    shock: feelTaxShock(day, id, tax, Math.max((day.wealthBeforeHeadTax[id] ?? 0) / members, income * DAYS_OF_PAY)),
+    shock: feelTaxShock(day, id, tax, (day.wealthBeforeHeadTax[id] ?? 0) / members),
   };
 }
 
@@ -228,9 +225,9 @@ function feelRule({ params, bonuses, decreeApproval, officialApproval }: Day, id
   };
 }
 
-/** Taxes that eat into people's means hurt at once and are remembered for weeks. */
-function feelTaxShock(day: Day, id: StratumId, tax: number, means: number): number {
-  const burden = means > 0.01 ? tax / means : 0;
+/** Taxes that eat into wealth hurt at once and are remembered for weeks. */
+function feelTaxShock(day: Day, id: StratumId, tax: number, wealthBefore: number): number {
+  const burden = wealthBefore > 0.01 ? tax / wealthBefore : 0;
   let today = 0;
   if (burden > 0.2) today = 25 + Math.min(25, ((burden - 0.2) / 0.8) * 25);
   else if (burden > 0.05) today = ((burden - 0.05) / 0.15) * 25;

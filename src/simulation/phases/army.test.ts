@@ -34,9 +34,9 @@ it('pays nine tenths of a treasury that is too small, and goods that are missing
   expect(day.logs).toHaveLength(1);
 });
 
-it('leaves most of the last bread to those who bake it, and pays whatever food costs', () => {
-  const hungry = maintain({ resources: { silver: 1e6, food: 10 } });
-  expect(hungry.resources.food).toBe(8);
+it('leaves half of the last bread to those who bake it, and pays whatever food costs', () => {
+  const hungry = maintain({ resources: { silver: 1e6, food: 8 } });
+  expect(hungry.resources.food).toBe(4);
   const cost = (food: number) =>
     maintain({ market: { ...startDay().params.market, prices: { food } } }).dailyMilitaryExpense.resourceCost;
   expect(cost(501) - cost(1)).toBeCloseTo(500 * (maintain().dailyMilitaryExpense.resourceConsumption.food ?? 0));

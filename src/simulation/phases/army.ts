@@ -10,7 +10,7 @@ import { buyForArmy } from '../rules/controlled-prices';
 import { getTickPrice } from '../rules/wages';
 
 /** Share of the country's bread that the army may take in a day: who eats all of it has nobody left to bake more. */
-const LARGEST_SHARE = 0.2;
+const LARGEST_SHARE = 0.5;
 
 /** The army eats from the stocks and is paid from the treasury. */
 export function maintainArmy(day: Day): void {

@@ -69,7 +69,7 @@ function applyOfficials(day: Day): void {
   const { officials = [], officialsPaid = true, cabinetStatus } = params;
   const equipped = params.equippedIdeologies ?? [];
   const officialBonus = equipped.length > 0 ? (collectIdeologyRuleMods(equipped).official_bonus?._global ?? 0) : 0;
-  const effects = scaleEffectValues(aggregateOfficialEffects(officials, officialsPaid, params.market), officialBonus);
+  const effects = scaleEffectValues(aggregateOfficialEffects(officials, officialsPaid), officialBonus);
   applyEffectsToBonuses(
     {
       buildings: effects.buildings,

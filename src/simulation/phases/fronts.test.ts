@@ -30,7 +30,7 @@ it('lets the country behind the fronts work less and get less to its markets', (
   const invaded = fightAt(5, 5, 5, 5);
   expect(invaded.penalty).toBe(0.8);
   expect(invaded.wood).toBeLessThan(peace.wood * 0.2);
-  // Half of the food and cloth is still made: nobody could live through such a war otherwise.
+  expect(invaded.cloth).toBeLessThan(peace.cloth * 0.2);
+  // The fields still bring in half of the harvest: nobody could live through such a war otherwise.
   expect(invaded.food).toBeGreaterThan(peace.food * 0.2);
-  expect(invaded.cloth).toBeGreaterThan(peace.cloth * 0.2);
 });

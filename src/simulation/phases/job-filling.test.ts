@@ -35,21 +35,13 @@ it.each([
     hired: { scribe: 0 },
   },
   {
-    name: 'no landowner off his estate',
-    people: { landowner: 9 },
-    jobs: { artisan: 9, landowner: 9 },
-    hired: { artisan: 0, landowner: 9 },
-  },
-  {
-    name: 'those of better standing who have no place',
+    name: 'those of better standing even out of their places',
     people: { engineer: 9 },
-    jobs: { scribe: 9, engineer: 5 },
-    hired: { scribe: 4, engineer: 5 },
+    jobs: { scribe: 9, engineer: 9 },
+    hired: { scribe: 6 },
   },
 ])('hires $name', ({ people, jobs, hired }) => {
-  const { popStructure } = hire({ ...people }, jobs, {
-    wealth: { unemployed: 1e6, engineer: 1e6, cleric: 1e6, landowner: 1e6 },
-  });
+  const { popStructure } = hire({ ...people }, jobs, { wealth: { unemployed: 1e6, engineer: 1e6, cleric: 1e6 } });
   for (const [id, count] of Object.entries(hired)) expect(popStructure[id as 'serf'] ?? 0).toBe(count);
 });
 

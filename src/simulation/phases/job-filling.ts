@@ -107,15 +107,17 @@ function hireFromAll(market: JobMarket, record: Vacancy, quota: number): void {
     if (open <= 0) return;
     const members = market.popStructure[source] ?? 0;
     if (members <= 0 || source === role || market.lockedSourceRoles?.has(source)) continue;
-    const isRise = STRATUM_TIERS[source] < tier;
+    const sourceTier = STRATUM_TIERS[source];
+    // Nobody gives up a place for one that is just as good.
+    const isSettled = sourceTier === tier && source !== 'unemployed';
+    if (isSettled && members <= (market.jobsAvailable[source] ?? 0)) continue;
     const perHead = (market.wealth[source] ?? 0) / members;
-    const isPoor = isRise && perHead < wealthRequired;
-    // Nobody gives up a place for one that is no better: only who has none steps aside or down.
+    const isPoor = sourceTier < tier && perHead < wealthRequired;
     const willing = isPoor
       ? countLuckyPromotions(record, members, perHead, market.jobsAvailable[role] ?? 0)
-      : isRise
+      : sourceTier === tier || perHead >= wealthRequired
         ? members
-        : Math.floor(members - (market.jobsAvailable[source] ?? 0));
+        : 0;
     const moving = Math.min(open, willing);
     if (moving <= 0) continue;
     move(market, source, role, moving, isPoor ? wealthRequired - perHead : 0);

@@ -15,8 +15,6 @@ import { getMarketWage, getTickPrice } from '../rules/wages';
 const WAGE_SMOOTHING = 0.35;
 /** Share of its base price that a good keeps, however much of it lies in store. */
 const GLUT_MULTIPLIER = 0.2;
-/** Food and cloth cost no more times their base price: dearer, they would lie in store while people die for want of them. */
-const FAMINE_MULTIPLIER = 20;
 
 /** Nothing in store may be less than nothing. What the treasury owed is forgiven once a day. */
 export function floorStocks(day: Day): void {
@@ -149,8 +147,7 @@ function valueByStock(id: ResourceId, ratio: number, isNew: boolean): number {
   const basePrice = getResourceBasePrice(id);
   let weight = Math.max(0, marketConfig?.supplyDemandWeight ?? DEFAULT_MARKET_CONFIG.market.supplyDemandWeight);
   if (isEssential && ratio < 0.3 && weight < 1) weight += (1 - weight) * (1 - ratio / 0.3);
-  const dearest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
-  const highest = isEssential ? FAMINE_MULTIPLIER : dearest;
+  const highest = maxPrice !== undefined && basePrice > 0 ? maxPrice / basePrice : 50;
   // A weight above 1 would carry the price of a luxury that piles up below nothing.
   const multiplier = Math.max(GLUT_MULTIPLIER, 1 + (getStockMultiplier(ratio, isEssential, highest) - 1) * weight);
   return isNew && ratio < 0.8 ? Math.min(multiplier, 2 + (8 * ratio) / 0.8) : multiplier;

@@ -34,30 +34,17 @@ it.each([
   expect(day.needsReport.serf).toEqual({ satisfactionRatio: reason ? 0 : 1, totalTrackedNeeds: 1 });
 });
 
-it.each([
-  { food: 1000, shortages: 0 },
-  { food: 20, shortages: 1 },
-])('feeds those without work and silver from full barns only: $food food', ({ food, shortages }) => {
-  const day = startDay({ resources: { food } });
-  Object.assign(day.popStructure, { unemployed: 10, peasant: 0 });
-  day.wantedResources = new Set(['food']);
-  day.wealth.unemployed = 0;
-  consumeNeeds(day);
-  expect(day.needsShortages.unemployed).toHaveLength(shortages);
-  expect((day.resources.food ?? 0) < food).toBe(shortages === 0);
-});
-
-it('shares out what is left in a famine, whoever could pay for more', () => {
-  // To rich miners more food is a luxury; scientists buy after them.
+it('serves one stratum after the other: whoever comes late finds what is left, whoever has no silver finds nothing', () => {
   const people = { peasant: 10, miner: 100, scientist: 10 };
-  const day = startDay({ resources: { food: 35 }, classWealth: { peasant: 1e6, miner: 1e9, scientist: 1e9 } });
-  Object.assign(day.popStructure, people);
-  day.classIncome.miner = 1e6;
+  const day = startDay({ resources: { food: 35 }, classWealth: { peasant: 1e6, miner: 1e6, scientist: 1e6 } });
+  Object.assign(day.popStructure, people, { unemployed: 10 });
+  day.wealth.unemployed = 0;
   day.wantedResources = new Set(['food']);
   consumeNeeds(day);
-  const ratios = Object.keys(people).map((id) => day.needsReport[id as 'miner']?.satisfactionRatio ?? 0);
-  expect(Math.max(...ratios)).toBeLessThan(0.99);
-  expect(Math.min(...ratios)).toBeCloseTo(Math.max(...ratios));
+  const ratios = ['peasant', 'scientist', 'unemployed'].map(
+    (id) => day.needsReport[id as 'miner']?.satisfactionRatio ?? 0,
+  );
+  expect(ratios).toEqual([1, 0, 0]);
   expect(day.resources.food).toBeCloseTo(0);
 });
 

@@ -17,9 +17,6 @@ import { isRealResource, REAL_RESOURCES } from '../rules/goods';
 import { isVitalShortage, listShortages } from '../rules/shortages';
 import { getTickPrice } from '../rules/wages';
 
-/** Of today's use in store: from then on nobody counts what the idle eat. */
-const PLENTY_DAYS = 30;
-
 /** What a stratum's purchases have in common. */
 interface Buyer {
   id: StratumId;
@@ -28,13 +25,10 @@ interface Buyer {
   elasticity: number;
   /** The highest multiplier of its consumption. */
   cap: number;
-  /** What is in store of food and cloth, in days of all people's need: nobody may buy more than his share of it. */
-  daysInStore: PerResource;
 }
 
 /** Every stratum buys what its members need and want; each purchase leaves less for those after it. */
 export function consumeNeeds(day: Day): void {
-  const daysInStore = countDaysInStore(day);
   for (const id of STRATUM_IDS) {
     const shortages: NeedsShortage[] = [];
     day.needsShortages[id] = shortages;
@@ -42,31 +36,14 @@ export function consumeNeeds(day: Day): void {
     // Officials buy for themselves, each with his own purse.
     const isBuying = id !== 'official' && members > 0;
     day.needsReport[id] = isBuying
-      ? buyForStratum(day, id, members, daysInStore, shortages)
+      ? buyForStratum(day, id, members, shortages)
       : { satisfactionRatio: 1, totalTrackedNeeds: 0 };
   }
   lowerLaborEfficiency(day);
   applyTemporaryDecrees(day);
 }
 
-/** In a famine everybody goes hungry. Otherwise the same strata would eat first every day, and the same ones never. */
-function countDaysInStore({ resources, popStructure, needsMultiplier }: Day): PerResource {
-  const days: PerResource = {};
-  for (const good of ['food', 'cloth'] as const) {
-    let need = 0;
-    for (const id of STRATUM_IDS) need += popStructure[id] * (STRATA[id].needs[good] ?? 0);
-    if (need > 0) days[good] = (resources[good] ?? 0) / (need * needsMultiplier);
-  }
-  return days;
-}
-
-function buyForStratum(
-  day: Day,
-  id: StratumId,
-  members: number,
-  daysInStore: PerResource,
-  shortages: NeedsShortage[],
-): NeedsReport {
+function buyForStratum(day: Day, id: StratumId, members: number, shortages: NeedsShortage[]): NeedsReport {
   const stratum = STRATA[id];
   const startingWealth = stratum.startingWealth || 1;
   const buyer: Buyer = {
@@ -75,7 +52,6 @@ function buyForStratum(
     startingWealth,
     elasticity: stratum.wealthElasticity,
     cap: Math.max(1, stratum.maxConsumptionMultiplier + getMaxConsumptionMultiplierBonus(day.params.difficulty)),
-    daysInStore,
   };
   let tracked = 0;
   let satisfied = 0;
@@ -142,29 +118,21 @@ function buyNeed(
     if (ratio < 0.99) shortages.push({ resource, reason: 'outOfStock', isBasic });
     return ratio;
   }
-  // In a famine nobody counts on more than he needs, however rich he is.
-  const need = (STRATA[buyer.id].needs[resource] ?? 0) * buyer.members * day.needsMultiplier;
-  const daysInStore = buyer.daysInStore[resource];
-  const share = daysInStore === undefined ? Number.POSITIVE_INFINITY : need * daysInStore;
-  demand = Math.min(Math.max(0, demand * getAppetite(day, buyer, resource)), 8 * base, Math.max(need, share));
+  demand = Math.min(Math.max(0, demand * getAppetite(day, buyer, resource)), 8 * base);
 
   const sellPrice = isPlannedEconomy(day) ? day.params.priceControls?.governmentSellPrices?.[resource] : undefined;
   const marketPrice = getTickPrice(day, resource);
   const unitCost = (sellPrice ?? marketPrice) * (1 + (day.resourceTaxRates[resource] ?? 0));
   const affordable = unitCost > 0 ? Math.min(demand, day.wealth[buyer.id] / unitCost) : demand;
-  const available = Math.min(stock, share);
-  const bought = Math.min(demand, available, affordable);
-  // Children are born without work, and their families feed them as long as there is plenty.
-  const isFed = buyer.id === 'unemployed' && isBasic && stock > PLENTY_DAYS * ((day.demand[resource] ?? 0) + demand);
+  const bought = Math.min(demand, stock, affordable);
   if (bought > 0) {
     const price = sellPrice == null ? marketPrice : buyFromState(day, resource, bought, marketPrice);
     pay(day, buyer, resource, bought, price, isBasic);
   }
-  if (isFed && bought < demand) pay(day, buyer, resource, demand - bought, 0, isBasic);
-  const ratio = demand > 0 && !isFed ? bought / demand : 1;
+  const ratio = demand > 0 ? bought / demand : 1;
   if (ratio < 0.99) {
     const isPoor = affordable < 0.99 * demand;
-    const isShort = available < 0.99 * demand;
+    const isShort = stock < 0.99 * demand;
     const reason = isPoor === isShort ? 'both' : isPoor ? 'unaffordable' : 'outOfStock';
     shortages.push({ resource, reason, isBasic });
   }

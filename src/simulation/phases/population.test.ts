@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startDay } from '../../testing/day';
 import { fixDice } from '../../testing/dice';
-import type { ApprovalBreakdownEntry } from '../contract';
 import { growPopulation } from './population';
 
 beforeEach(() => fixDice(0.5));
@@ -44,17 +43,6 @@ it.each([
   growPopulation(day);
   expect(day.starvationDeaths).toBe(3);
   expect([...day.countedLogs.keys()]).toEqual([`失业者 因长期缺少粮食和布料导致10人死亡${cure}。`]);
-});
-
-it('lets everybody hold the dead against the government, and says so on their sheets', () => {
-  const day = startDay({ population: 100, classNeedsHistory: { miner: [0, 0, 0, 0, 0] } });
-  Object.assign(day.popStructure, { miner: 50, merchant: 50 });
-  day.approval.merchant = 80;
-  day.approvalBreakdown.merchant = { approvalFinal: 80, starvationPenalty: 0 } as ApprovalBreakdownEntry;
-  day.needsShortages = { miner: [{ resource: 'food', reason: 'outOfStock', isBasic: true }] };
-  growPopulation(day);
-  expect(day.approval.merchant).toBeCloseTo(80 * (1 - (3 * 3) / 100));
-  expect(day.approvalBreakdown.merchant.starvationPenalty).toBeCloseTo(-7.2);
 });
 
 it('takes those whom raiders carried off from the idle first', () => {

@@ -14,8 +14,6 @@ const BIRTH_RATE_PER_CAPITA = 0.001;
 const SMALL_POPULATION_BIRTH_BOOST = 0.4;
 const STRATUM_GROWTH_RATE = 0.003;
 const GROWTH_WEALTH_REFERENCE = 200;
-/** Share of everybody's approval that is lost for each share of the people who starve. */
-const BLAME = 3;
 
 /** Births, hunger and what raiders carried off. Every child is born into the unemployed. */
 export function growPopulation(day: Day): void {
@@ -106,21 +104,6 @@ function sufferStarvation(day: Day): void {
   const cap = Math.max(1, Math.floor(day.population * 0.03));
   if (deaths > cap) giveBack(day, deaths - cap);
   day.starvationDeaths = Math.min(deaths, cap);
-  if (deaths > 0) blameGovernment(day, day.starvationDeaths / day.population);
-}
-
-/** Everybody hears of it when people starve. */
-function blameGovernment({ approval, approvalBreakdown }: Day, share: number): void {
-  for (const id of STRATUM_IDS) {
-    // Officials think of their own loyalty.
-    if (id === 'official') continue;
-    const penalty = -approval[id] * Math.min(1, share * BLAME);
-    approval[id] += penalty;
-    const entry = approvalBreakdown[id];
-    if (!entry) continue;
-    entry.starvationPenalty = penalty;
-    entry.approvalFinal = approval[id];
-  }
 }
 
 /** Beside full stores more food helps nobody: what those people lack is the silver for it. */

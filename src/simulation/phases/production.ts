@@ -98,8 +98,8 @@ function findCapacity(
   const supply = findSupply(day, { building, standing, workload: wageBase, funds, market });
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
   if (worksByHand && day.tick % 30 === 0) reportHandwork(day, building, supply, market);
-  const isVital = standing.outputs.some(({ id }) => id === 'food' || id === 'cloth');
-  const penalty = getFrontlinePenalty(day.frontlineProductionPenalty, isVital);
+  const isFarm = standing.outputs.some(({ id }) => id === 'food');
+  const penalty = getFrontlinePenalty(day.frontlineProductionPenalty, isFarm);
   const workable = worksByHand ? BY_HAND : supply.limit * (1 - penalty);
   return {
     supply,

@@ -64,7 +64,6 @@ export function buildIdeologyContext(params: SimulationParams, isAtWar: boolean)
     epoch: params.epoch,
     techsUnlocked: params.techsUnlocked ?? [],
     resources: params.resources,
-    prices: params.market.prices,
     completedChains: getCompletedProductionChains(params.buildings).length,
     buildingCategoryCounts,
     buildingCounts,

@@ -115,7 +115,7 @@ it('names what moves demand and supply', () => {
   expect(strata[0]?.modifiers).toEqual(['政令+10%', '事件-20%', '财务状况导致需求+50%']);
   expect(theoreticalDemand / baseDemand).toBeCloseTo(1.1 * 0.8 * 1.5);
   expect(sources[0]).toMatchObject({
-    modifiers: ['科技 +12%', '类别科技 +5%', '工业加成 -10%', '⚔️前线减产 -50%'],
+    modifiers: ['科技 +12%', '类别科技 +5%', '工业加成 -10%', '⚔️前线减产 -80%'],
     isReduced: true,
   });
 });

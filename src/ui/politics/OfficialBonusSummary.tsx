@@ -24,7 +24,6 @@ export function OfficialBonusSummary({ officials, isPaid, country, ministers }: 
     officialsPaid: isPaid,
     stanceContext: createStanceContext(country),
     ministerAssignments: ministers,
-    production: country.market,
   });
   const stances =
     stanceSatisfied + stanceUnsatisfied > 0 ? ` · 立场满足${stanceSatisfied}/未满足${stanceUnsatisfied}` : '';

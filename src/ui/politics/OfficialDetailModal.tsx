@@ -6,7 +6,6 @@ import { getStratum } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
-import type { Production } from '../../government/officials/gifts';
 import { isStanceSatisfied } from '../../government/officials/influence';
 import { getTotalOfficialSalary } from '../../government/officials/salaries';
 import { getPoliticalStance } from '../../government/officials/stances';
@@ -101,7 +100,6 @@ function Details({ id, view, onView, onClose }: DetailsProps) {
             stability={game.stability}
             silver={game.resources.silver ?? 0}
             salaries={getTotalOfficialSalary(game.officials)}
-            production={game.market}
           />
         )}
         {view === 'economy' && (
@@ -157,15 +155,12 @@ interface OverviewProps {
   stability: number;
   silver: number;
   salaries: number;
-  production: Production;
 }
 
-function Overview({ official, isSatisfied, stability, silver, salaries, production }: OverviewProps) {
+function Overview({ official, isSatisfied, stability, silver, salaries }: OverviewProps) {
   const factors = listLoyaltyFactors(official, { isSatisfied, stability, isPaid: silver >= salaries });
   const change = factors.reduce((sum, { value }) => sum + value, 0);
-  const effects = listEffects(official, production).map(({ type, target, value }) =>
-    formatEffectText(type, target, value),
-  );
+  const effects = listEffects(official).map(({ type, target, value }) => formatEffectText(type, target, value));
   const influence = official.stratumInfluenceBonus;
   return (
     <>

@@ -3,7 +3,6 @@ import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import { getStratum } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
-import type { Production } from '../../government/officials/gifts';
 import { getPoliticalStance } from '../../government/officials/stances';
 import type { Official } from '../../government/records';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
@@ -25,7 +24,6 @@ export function OfficialDismissalModal() {
   const screen = useScreen();
   const officials = useGameValue((game) => game.officials);
   const capacity = useGameValue((game) => game.officialCapacity);
-  const market = useGameValue((game) => game.market);
   const [picked, setPicked] = useState<readonly string[]>([]);
   const excess = officials.length - capacity;
   const missing = excess - picked.length;
@@ -66,7 +64,6 @@ export function OfficialDismissalModal() {
           <OfficialChoice
             key={official.id}
             official={official}
-            production={market}
             isPicked={picked.includes(official.id)}
             onToggle={() => toggle(official.id)}
           />
@@ -80,15 +77,14 @@ const SHOWN_EFFECTS = 3;
 
 interface OfficialChoiceProps {
   official: Official;
-  production: Production;
   isPicked: boolean;
   onToggle(): void;
 }
 
-function OfficialChoice({ official, production, isPicked, onToggle }: OfficialChoiceProps) {
+function OfficialChoice({ official, isPicked, onToggle }: OfficialChoiceProps) {
   const { icon = 'User', name: origin = official.sourceStratum } = getStratum(official.sourceStratum) ?? {};
   const faction = FACTIONS[getOfficialSpectrum(official)] ?? FACTIONS.center;
-  const effects = listEffects(official, production);
+  const effects = listEffects(official);
   return (
     <ChoiceCard tone="loss" isChosen={isPicked} onToggle={onToggle} className="flex gap-2.5">
       <span className="inline-flex size-9 shrink-0 items-center justify-center rounded-full border border-white/15 bg-ink/60">

@@ -157,7 +157,6 @@ export function OfficialList({ officials, country, day, generals, corps, onOpen 
             onOpen={onOpen}
             view={describeOfficial(official, {
               day,
-              production: country.market,
               isStanceSatisfied: isStanceSatisfied(official, context),
               generals,
               corps,

@@ -155,7 +155,7 @@ export function OfficialsPanel() {
             {candidates.map((candidate) => (
               <OfficialCard
                 key={candidate.id}
-                view={describeCandidate(candidate, game.market)}
+                view={describeCandidate(candidate)}
                 onOpen={select}
                 obstacle={isFull ? '编制已满' : silver < candidate.salary ? '国库不足' : undefined}
               />

@@ -1,5 +1,4 @@
 import { getIdeology } from '../../ideology/catalogue';
-import { getIdeologySlotCount } from '../../ideology/collection';
 import type { IdeologyCollectionEntry, IdeologyDefinition, IdeologyRarity } from '../../ideology/records';
 import type { GameState } from '../../state/game-state';
 
@@ -12,10 +11,8 @@ type Owned = Pick<GameState, 'ideologyCollection' | 'equippedIdeologies'>;
 export const listUnequipped = ({ ideologyCollection, equippedIdeologies }: Owned): IdeologyCollectionEntry[] =>
   ideologyCollection.filter(({ id }) => !equippedIdeologies.includes(id));
 
-/** Whether a new ideology needs another one's place: into a free slot it goes past the library. */
-export const lacksRoomForIdeology = (game: Owned & Pick<GameState, 'epoch'>): boolean =>
-  game.equippedIdeologies.length >= getIdeologySlotCount(game.epoch) &&
-  listUnequipped(game).length >= IDEOLOGY_LIBRARY_CAPACITY;
+/** Whether a new ideology needs another one's place. */
+export const lacksRoomForIdeology = (game: Owned): boolean => listUnequipped(game).length >= IDEOLOGY_LIBRARY_CAPACITY;
 
 interface LibraryEntry {
   ideology: IdeologyDefinition;

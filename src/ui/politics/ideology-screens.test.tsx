@@ -68,25 +68,23 @@ describe('an offer of ideologies', () => {
   const [first, newcomer] = [IDS[0], IDS[20]];
 
   it.each([
-    ['a new one, into a free slot though the library is full,', 9, [], newcomer, [newcomer]],
-    ['a higher level though there is room nowhere', 12, IDS.slice(0, 3), first, IDS.slice(0, 3)],
-  ])('takes %s at once', async (_, count, equippedIdeologies, chosen, equipped) => {
+    ['a new one while there is room', 8, newcomer],
+    ['a higher level though the library is full', 9, first],
+  ])('takes %s at once', async (_, count, chosen) => {
     const levels = new Map(own(0, count).map(({ id, level }) => [id, level]));
     const store = await open(IdeologyEmergenceModal, {
       ideologyCollection: own(0, count),
-      equippedIdeologies,
       pendingIdeologyEmergence: offer([String(first), String(newcomer)], levels),
     });
     await press(nameOf(chosen));
     await press('确认选择');
-    expect(store.getState()).toMatchObject({ pendingIdeologyEmergence: null, equippedIdeologies: equipped });
+    expect(store.getState()).toMatchObject({ pendingIdeologyEmergence: null, equippedIdeologies: [] });
     expect(collected(store)).toEqual([...new Set([...IDS.slice(0, count), chosen])]);
   });
 
-  it('asks what to give up when slots and library are full', async () => {
+  it('asks what to give up when the library is full, though slots are free', async () => {
     const store = await open(IdeologyEmergenceModal, {
-      ideologyCollection: own(0, 12),
-      equippedIdeologies: IDS.slice(0, 3),
+      ideologyCollection: own(0, 9),
       pendingIdeologyEmergence: offer([String(newcomer)], new Map()),
     });
     await press(nameOf(newcomer));
@@ -101,6 +99,6 @@ describe('an offer of ideologies', () => {
     await press(nameOf(IDS[3]));
     await press('选择放弃这个理念');
     await press('确认替换');
-    expect(collected(store)).toEqual([...IDS.slice(0, 3), ...IDS.slice(4, 12), newcomer]);
+    expect(collected(store)).toEqual([...IDS.slice(0, 3), ...IDS.slice(4, 9), newcomer]);
   });
 });

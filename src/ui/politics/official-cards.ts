@@ -1,10 +1,8 @@
 import { shallowEqual } from '../../app/use-throttled-selector';
-import type { ResourceId } from '../../content/records';
 import { getStratumName } from '../../content/strata';
 import { getOfficialSpectrum } from '../../government/cabinet';
 import { calculateOfficialPrestige, getPrestigeLevel } from '../../government/officials/disposal';
 import { type EffectText, flattenEffectMap, formatEffectText } from '../../government/officials/effect-text';
-import { getLargestGift, type Production } from '../../government/officials/gifts';
 import { getPoliticalStance } from '../../government/officials/stances';
 import type {
   EffectEntry,
@@ -51,16 +49,8 @@ export interface OfficeView {
 
 const SHOWN_EFFECTS = 3;
 
-/** What an official does in this country: of goods, no more than it bears. */
-export const listEffects = (official: Official, production: Production): EffectEntry[] =>
-  listAbilities(official).map((effect) =>
-    effect.type === 'passive' && effect.target
-      ? { ...effect, value: Math.min(effect.value, getLargestGift(effect.target as ResourceId, production)) }
-      : effect,
-  );
-
 /** Old records may know only what was rolled; the last roll for a place counts. */
-function listAbilities({ effects, rawEffects }: Official): EffectEntry[] {
+export function listEffects({ effects, rawEffects }: Official): EffectEntry[] {
   const known = flattenEffectMap(effects);
   if (known.length > 0 || !Array.isArray(rawEffects)) return known;
   const rolled = new Map<string, EffectEntry>();
@@ -70,10 +60,8 @@ function listAbilities({ effects, rawEffects }: Official): EffectEntry[] {
   return [...rolled.values()];
 }
 
-export function describeCandidate(official: Official, production: Production): OfficialCardView {
-  const effects = listEffects(official, production).map(({ type, target, value }) =>
-    formatEffectText(type, target, value),
-  );
+export function describeCandidate(official: Official): OfficialCardView {
+  const effects = listEffects(official).map(({ type, target, value }) => formatEffectText(type, target, value));
   return {
     id: official.id,
     name: official.name,
@@ -93,7 +81,6 @@ export function describeCandidate(official: Official, production: Production): O
 }
 
 interface Service {
-  production: Production;
   day: number;
   isStanceSatisfied: boolean;
   generals: readonly General[];
@@ -103,7 +90,7 @@ interface Service {
 export function describeOfficial(official: Official, service: Service): OfficialCardView {
   const { name: renown, color: renownColor } = getPrestigeLevel(calculateOfficialPrestige(official, service.day));
   return {
-    ...describeCandidate(official, service.production),
+    ...describeCandidate(official),
     office: {
       loyalty: Math.round(readLoyalty(official)),
       loyaltyColor: getLoyaltyColor(readLoyalty(official)),

@@ -37,12 +37,11 @@ describe('the list of officials', () => {
 });
 
 describe('a card', () => {
-  const production = { supply: { science: 400 }, prices: {} };
-  const service = { production, day: 10, isStanceSatisfied: true, generals: [], corps: [] };
+  const service = { day: 10, isStanceSatisfied: true, generals: [], corps: [] };
 
   it('shows three effects and counts the others', () => {
     const effects = { buildings: { farm: 0.1, mine: 0.1 }, stability: -0.1, taxIncome: 0.1, researchSpeed: 0.1 };
-    const view = describeCandidate(official({ effects }), production);
+    const view = describeCandidate(official({ effects }));
     expect(view.effects.map(({ isGood }) => isGood)).toEqual([true, true, false]);
     expect(view.furtherEffects).toBe(2);
   });
@@ -62,14 +61,8 @@ describe('a card', () => {
           { ...roll, value: 12 },
         ],
       }),
-      production,
     );
     expect(view.effects).toEqual([{ description: '自耕农满意度 +12', isGood: true }]);
-  });
-
-  it('promises no more goods than the country bears', () => {
-    const { effects } = describeCandidate(official({ effects: { passive: { science: 2248 } } }), production);
-    expect(effects).toEqual([{ description: '每日学识 +100', isGood: true }]);
   });
 
   it('is the same while nothing on it has changed, whatever the day made anew', () => {

@@ -41,8 +41,7 @@ describe('a request for peace', () => {
     ['nor twice within weeks', ask({ ...beaten, lastPeaceRequestDay: 456 }, 0), false],
     ['nor right after another', ask(beaten, 0, [], 471), false],
     ['nor while it presses the player', ask(beaten, 0, [front(65)]), false],
-    ['one whose capital is near does at once', ask({}, 0.99, [front(15)], 499), true],
-    ['but waits after a refusal too', ask({ lastPeaceRequestDay: 456 }, 0.99, [front(15)]), false],
+    ['one whose capital is near does at once', ask({ lastPeaceRequestDay: 499 }, 0.99, [front(15)], 499), true],
     ['one ahead tires in the end', ask({ warScore: -20, warDuration: 300 }, 0.1), true],
     ['a nation that is gone never does', ask({ ...beaten, isAnnexed: true }, 0), false],
   ])('%s', (_, { asked }, expected) => expect(asked).toBe(expected));

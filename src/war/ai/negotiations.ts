@@ -125,11 +125,10 @@ export function checkAIPeaceRequest({
     logs.push(LOG_LINES.peaceRequest.write({ nation: nation.name, silver: amount, plea }));
     return true;
   };
-  // Whoever has been refused waits, even with the enemy at the gates: each plea stops the player's game.
-  if (daysSince(tick, nation.lastPeaceRequestDay) < PEACE_REQUEST_INTERVAL_DAYS) return false;
   if (frontCount > 0 && averageRelativePosition <= CAPITAL_THREATENED) {
     return askForPeace(1, '首都已岌岌可危，被迫求和。');
   }
+  if (daysSince(tick, nation.lastPeaceRequestDay) < PEACE_REQUEST_INTERVAL_DAYS) return false;
   if (tick - lastGlobalPeaceRequest < GLOBAL_PEACE_REQUEST_INTERVAL_DAYS) return false;
 
   const { chance, reparationShare } = weighPeace(nation, context);

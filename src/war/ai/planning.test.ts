@@ -34,13 +34,6 @@ describe('planning an army', () => {
     expect(countAll(plan.corps)).toBeGreaterThan(0);
   });
 
-  it.each([46, 1174, 20_000])('arms one in ten of %i rebels on the first day', (population) => {
-    const rebels = rome({ population, wealth: 3000, isAtWar: true, isRebelNation: true });
-    const soldiers = countAll(planAIMilitary({ nation: rebels, epoch: 4 }).corps);
-    expect(soldiers / population).toBeGreaterThan(0.08);
-    expect(soldiers / population).toBeLessThan(0.12);
-  });
-
   it('raises one corps a month in war', () => {
     const military = { forcePool, _lastCorpsCreatedDay: 100 };
     const militaryCorps = [corpsOf('rome', { units: { militia: 20 } }), corpsOf('rome', { units: { militia: 20 } })];

@@ -252,7 +252,7 @@ interface Levy {
   tasks: readonly FrontTask[];
 }
 
-/** In peace all corps that are missing at once, in war one a month. Whoever rises takes up arms on one day. */
+/** In peace all corps that are missing at once, in war one a month. */
 function raiseCorps(
   nation: Nation,
   profile: AIMilitaryProfile,
@@ -261,10 +261,8 @@ function raiseCorps(
   const raised: Pick<MilitaryPlan, 'corps' | 'generals'> = { corps: [], generals: [] };
   const missing = profile.forcePool.targetCorps - existing;
   if (missing <= 0) return raised;
-  const isRising = nation.isRebelNation === true && profile._lastCorpsCreatedDay === undefined;
-  const isSlow = isFighting && !isRising;
-  if (isSlow && day - toFiniteNumber(profile._lastCorpsCreatedDay) < DAYS_BETWEEN_WARTIME_CORPS) return raised;
-  for (let index = 0; index < (isSlow ? 1 : missing); index++) {
+  if (isFighting && day - toFiniteNumber(profile._lastCorpsCreatedDay) < DAYS_BETWEEN_WARTIME_CORPS) return raised;
+  for (let index = 0; index < (isFighting ? 1 : missing); index++) {
     const suffix = `${nation.id}_${day}_${index}_${now()}`;
     const general = createAIGeneral(nation, epoch);
     const corps: Corps = {

@@ -61,3 +61,12 @@ it.each([10, 100, 200, 600])('asks a poor nation at a war score of %i for no mor
   }
   for (const term of ['installment', 'demand_installment']) expect(asked.get(term) ?? 3).toBe(3);
 });
+
+it('spreads what is owed over instalments, though the debtor has little silver today', () => {
+  const debtor = nation({ wealth: 1000, gdp: 60_000, enemyLosses: 0, warDuration: 0 });
+  const asked = new Map<unknown, unknown>();
+  const { options } = createEnemyPeaceRequestEvent(debtor, 1000, 100, (_, term, silver) => asked.set(term, silver));
+  const own = createPlayerPeaceProposalEvent(debtor, 100, 0, 0, {}, (term, silver) => asked.set(term, silver));
+  for (const { callback } of [...options, ...own.options]) callback?.();
+  expect([asked.get('standard'), asked.get('installment'), asked.get('demand_installment')]).toEqual([1000, 26, 26]);
+});

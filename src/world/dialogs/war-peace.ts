@@ -2,6 +2,7 @@ import type { DiplomaticEvent, EventOption } from '../../events/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import {
   calculateWarReparation,
+  estimateEnemyWealth,
   getPayableAtOnce,
   getPayableInInstallments,
   OPEN_MARKET_DEMAND_DAYS,
@@ -63,12 +64,13 @@ export function createEnemyPeaceRequestEvent(
     Math.max(0, warScore),
     nation.enemyLosses,
     nation.warDuration,
-    nation.wealth,
+    estimateEnemyWealth(nation),
     'demanding',
   );
   const base = offeredAmount > 0 ? offeredAmount : levels.standard;
   const usual = warScore > DECISIVE_WAR_SCORE ? 0 : warScore > CLEAR_WAR_SCORE ? levels.standard : levels.low;
-  const offered = getPayableAtOnce(nation, Math.max(base, usual));
+  const owed = Math.max(base, usual);
+  const offered = getPayableAtOnce(nation, owed);
   const people = terms.getEnemyPopulation(nation);
 
   const demand = (id: string, text: string, description: string, term: string, amount: number): EventOption =>
@@ -123,7 +125,7 @@ export function createEnemyPeaceRequestEvent(
   } else if (warScore > CLEAR_WAR_SCORE) {
     options.push(
       payment('accept', '接受赔款', '停战，对方一次性支付', offered),
-      installments('允许分期赔款', offered),
+      installments('允许分期赔款', owed),
       cession('割让部分人口', 0.08, 10),
     );
   } else {
@@ -222,7 +224,7 @@ function listDemands(
   { epoch = 0 }: PlayerWarContext,
   onChoose: ProposalChoice,
 ): EventOption[] {
-  const levels = calculateWarReparation(warScore, enemyLosses, warDuration, nation.wealth, 'demanding');
+  const levels = calculateWarReparation(warScore, enemyLosses, warDuration, estimateEnemyWealth(nation), 'demanding');
   const people = terms.getEnemyPopulation(nation);
   const choose = (id: string, text: string, description: string, value: number | string): EventOption =>
     createOption(id, text, description, () => onChoose(id, value));
@@ -295,7 +297,7 @@ function listOffers(
 ): EventOption[] {
   const { silver = Number.POSITIVE_INFINITY } = context;
   const deficit = Math.max(0, -warScore);
-  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, nation.wealth, 'offering');
+  const levels = calculateWarReparation(deficit, enemyLosses, warDuration, estimateEnemyWealth(nation), 'offering');
   const choose = (id: string, text: string, description: string, value: number, disabled = false): EventOption =>
     createOption(id, text, description, () => onChoose(id, value), disabled ? { disabled } : {});
   const pay = (id: string, text: string, amount: number): EventOption => {

@@ -65,12 +65,6 @@ describe('immigration', () => {
     expect(sum(byStratum)).toBe(count);
   });
 
-  it('waits until the rebels of the country have laid down their arms', () => {
-    const among = (isAtWar: boolean): number =>
-      migrate([nation(atWarWithRome), nation({ id: 'rebels', isRebelNation: true, isAtWar })]).immigrantsIn;
-    expect([among(true), among(false)]).toEqual([0, 50]);
-  });
-
   it('stops at the room that is left', () => {
     const quarter = migrate([nation(atWarWithRome)], { maxPop: 1012.5 });
     expect(quarter.byStratum).toEqual({ peasant: 5, worker: 3, artisan: 1, merchant: 1 });

@@ -165,9 +165,7 @@ export function processMonthlyMigration(month: MigrationMonth): MigrationResult 
   const inflows: Inflow[] = [];
   const potential: PerStratum = {};
   let sum = 0;
-  // Nobody moves into a country that fights its own people, or their homes would be full again before they come back.
-  const isTorn = nations.some((nation) => nation?.isRebelNation && nation.isAtWar);
-  for (const nation of isTorn ? [] : nations) {
+  for (const nation of nations) {
     if (!nation || nation.id === 'player' || !isNationVisible(nation, epoch)) continue;
     for (const [type, multiplier] of listFlows(nation, month)) {
       const { totalMigrants, byStratum } = calculateMigrationFlow(type, nation, multiplier);

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { calculateWarReparation } from './peace-price';
+import { calculateWarReparation, estimateEnemyWealth } from './peace-price';
 
 it.each([
   ['nothing at all', [0, 0, 0, 0], [600, 400, 200]],
@@ -8,4 +8,10 @@ it.each([
   ['a rich loser', [-100, 10, 50, 1_000_000], [180_000, 120_000, 60_000]],
 ] as const)('demands reparations for %s', (_, [score, losses, days, wealth], [high, standard, low]) => {
   expect(calculateWarReparation(score, losses, days, wealth)).toEqual({ high, standard, low });
+});
+
+it('takes every enemy for somewhat rich', () => {
+  expect([{}, { wealth: 60_000 }, { wealth: 100, wealthTemplate: 300_001 }].map(estimateEnemyWealth)).toEqual([
+    50_000, 60_000, 150_000,
+  ]);
 });

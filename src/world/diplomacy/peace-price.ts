@@ -24,6 +24,7 @@ export const MAX_POPULATION_CESSION = 5000;
 export const OPEN_MARKET_DEMAND_YEARS = 3;
 /** Treaty years have 365 days, unlike the calendar's 360. */
 export const OPEN_MARKET_DEMAND_DAYS = OPEN_MARKET_DEMAND_YEARS * 365;
+const MIN_ENEMY_WEALTH_ESTIMATE = 50_000;
 
 const REPARATION_RULES = {
   high: { perLoss: 80, perDay: 25, wealthShare: 0.18, minimum: 600 },
@@ -67,6 +68,16 @@ export function calculateOfferingReparation(
 /** What a computer nation demands from a losing player. */
 export function calculateSimpleOfferingReparation(warScore?: number, warDuration?: number, wealth = 10_000): number {
   return calculateOfferingReparation(warScore, 0, warDuration, wealth);
+}
+
+/** The wealth against which the player's peace terms are reckoned: every enemy is taken for somewhat rich. */
+export function estimateEnemyWealth(nation?: Partial<Nation> | null): number {
+  return Math.max(
+    MIN_ENEMY_WEALTH_ESTIMATE,
+    toFiniteNumber(nation?.wealth),
+    Math.floor(toFiniteNumber(nation?.wealthTemplate) / 2),
+    Math.floor(toFiniteNumber(nation?.foreignPower?.wealthFactor) * 50_000),
+  );
 }
 
 /** Whatever the war has earned: a beaten nation pays no more than the silver it has. */

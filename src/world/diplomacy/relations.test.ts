@@ -42,12 +42,11 @@ it('pulls relations toward neutral once a month, without passing it', () => {
     nation({ relation: 0, isRebelNation: true }),
     nation({ relation: 20, peaceTreatyUntil: 365 }),
     nation({ relation: 90, treaties: [{ type: 'non_aggression' }] }),
-    nation({ relation: 45.2, aggression: 0.75 }),
-    nation({ relation: 44.8, aggression: 0.75 }),
+    nation({ relation: 49.8, aggression: 0.9 }),
   ];
   expect(applyMonthlyRelationDecay(nations, 29)).toBe(nations);
   expect(applyMonthlyRelationDecay(nations, 30).map(({ relation }) => relation)).toEqual([
-    50, 89.9, 0, 20.5, 89.75, 45, 45,
+    50, 89.9, 0, 20.5, 89.75, 50,
   ]);
 });
 
@@ -69,16 +68,4 @@ it.each([
   driftRelations(host, difficulty);
   expect(host.relation).toBeCloseTo(expected, 6);
   expect(host.foreignRelations?.rome).toBeCloseTo(expected, 6);
-});
-
-it('lets the most warlike settle into distrust of the player, and of nobody else', () => {
-  const settle = (aggression: number) => {
-    const host = nation({ relation: 47, aggression, foreignRelations: { rome: 47 } });
-    driftRelations(host, 'normal');
-    return [Math.sign(host.relation - 47), Math.sign((host.foreignRelations?.rome ?? 0) - 47)];
-  };
-  expect([0.7, 0.75].map(settle)).toEqual([
-    [1, 1],
-    [-1, 1],
-  ]);
 });

@@ -11,10 +11,7 @@ import { aggregateTreatyEffects } from './treaty-effects';
 export const WAR_RELATION_CAP = 15;
 
 export const NEUTRAL = 50;
-/** The most warlike nations never quite trust the player: left to itself their relation with him ends up here. */
-const DISTRUST = 45;
-const DISTRUSTFUL_AGGRESSION = 0.7;
-/** A month's step back toward where a relation rests. */
+/** A month's step back toward neutral. */
 const MONTHLY_STEP = 0.5;
 const MONTHLY_STEP_OF_ALLIES = 0.1;
 
@@ -108,20 +105,17 @@ function rollFirstRelation(a: Nation, b: Nation): number {
   return Math.floor(NEUTRAL - aggression * 30 + (Math.random() - 0.5) * 20);
 }
 
-const getRestingRelation = ({ aggression }: Pick<Nation, 'aggression'>): number =>
-  toFiniteNumber(aggression) > DISTRUSTFUL_AGGRESSION ? DISTRUST : NEUTRAL;
-
-/** Relations fade back to where they rest; an enemy's drops to the cap of wartime at once. */
+/** Relations fade back to neutral; an enemy's drops to the cap of wartime at once. */
 export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   const rate = getRelationDailyDriftRate(difficulty);
   const { good, bad } = getRelationChangeMultipliers(difficulty);
-  const drift = (value: unknown, isAtWar: boolean, rest = NEUTRAL): number => {
+  const drift = (value: unknown, isAtWar: boolean): number => {
     const relation = toFiniteNumber(value, NEUTRAL);
     if (isAtWar) return capRelationAtWar(relation);
-    if (relation === rest) return relation;
-    return clampFinite(relation > rest ? relation - rate * bad : relation + rate * good, 0, 100);
+    if (relation === NEUTRAL) return relation;
+    return clampFinite(relation > NEUTRAL ? relation - rate * bad : relation + rate * good, 0, 100);
   };
-  nation.relation = drift(nation.relation, nation.isAtWar === true, getRestingRelation(nation));
+  nation.relation = drift(nation.relation, nation.isAtWar === true);
   const relations = copyLookup(nation.foreignRelations);
   nation.foreignRelations = relations;
   for (const id in relations) {
@@ -129,17 +123,16 @@ export function driftRelations(nation: Nation, difficulty = 'normal'): void {
   }
 }
 
-/** Every thirtieth day the relation with the player moves toward its rest; allies and treaties keep a friendship alive. */
+/** Every thirtieth day the relation with the player moves toward neutral; allies and treaties keep a friendship alive. */
 export function applyMonthlyRelationDecay(nations: Nation[], day: number): Nation[] {
   if (!Array.isArray(nations)) return [];
   if (day % 30 !== 0) return nations;
   return nations.map((nation) => {
     if (nation.isRebelNation) return nation;
-    const rest = getRestingRelation(nation);
     const relation = toFiniteNumber(nation.relation, NEUTRAL);
     const step = nation.alliedWithPlayer ? MONTHLY_STEP_OF_ALLIES : MONTHLY_STEP;
     const fading = step * (1 - aggregateTreatyEffects(nation, day).relationDecayReduction);
-    const moved = relation > rest ? Math.max(rest, relation - fading) : Math.min(rest, relation + step);
+    const moved = relation > NEUTRAL ? Math.max(NEUTRAL, relation - fading) : Math.min(NEUTRAL, relation + step);
     const faded = copyNation(nation);
     faded.relation = moved;
     return faded;

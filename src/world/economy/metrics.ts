@@ -58,15 +58,9 @@ export const STORABLE = [...RESOURCE_IDS.keys()].filter((index) => {
   return DEFINITIONS[id].type === undefined;
 });
 
-/** In the order of `RESOURCE_IDS`: the era that knows what a good is for. */
-const UNLOCK_EPOCHS = RESOURCE_IDS.map((id: ResourceId) => DEFINITIONS[id].unlockEpoch ?? 0);
-
 const LEAST_RICHNESS = 0.35 ** 1.2;
 
-/**
- * How many kinds of goods a nation has, and what they would fetch: piles far beyond need sell at a discount, and what
- * its era doesn't know is worth nothing to it.
- */
+/** How many kinds of goods a nation has, and what they would fetch: piles far beyond need sell at a discount. */
 function assessStocks(stocks: GoodsList, biases: Readonly<GoodsList>, epoch: number, prices: GoodsList) {
   const ordinaryTarget = 500 * (1 + 0.18 * epoch);
   const richnesses = listRichness(biases);
@@ -76,7 +70,6 @@ function assessStocks(stocks: GoodsList, biases: Readonly<GoodsList>, epoch: num
     const amount = stocks[index] as number;
     if (amount <= 0) continue;
     kinds++;
-    if ((UNLOCK_EPOCHS[index] as number) > epoch) continue;
     const target = Math.max(60, ordinaryTarget * Math.max(LEAST_RICHNESS, richnesses[index] as number));
     const excess = amount / target - 1.25;
     value += amount * (prices[index] as number) * (excess > 0 ? Math.max(0.42, 1 - 0.14 * excess) : 1);

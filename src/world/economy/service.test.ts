@@ -1,5 +1,4 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import type { DifficultyId } from '../../content/records';
 import { nation } from '../../testing/nation';
 import type { Nation } from '../records';
 import { NATION_TEMPLATES } from '../templates';
@@ -45,20 +44,16 @@ describe('a day of a nation', () => {
     expect(nationInventories).toEqual(inventory);
   });
 
-  it('counts no riches in goods that its era has no use for', () => {
-    const value = (epoch: number): number => {
-      const host = settle({ epoch, nationInventories: { food: 1000, semiconductors: 1000 } });
-      const { aiEconomyMetrics } = AIEconomyService.update({ ...surroundings, epoch, nation: host, tick: 1 });
-      return aiEconomyMetrics?.inventoryAssetValue ?? 0;
-    };
-    expect(value(0)).toBeLessThan(10_000);
-    expect(value(9)).toBeGreaterThan(100_000);
+  it('counts every good in store among its riches', () => {
+    const host = settle({ nationInventories: { food: 1000, semiconductors: 1000 } });
+    const { aiEconomyMetrics } = AIEconomyService.update({ ...surroundings, nation: host, tick: 1 });
+    expect(aiEconomyMetrics?.inventoryAssetValue).toBeGreaterThan(100_000);
   });
 
-  it('gathers science on its turns only, and less of it at war or where knowledge is dear', () => {
-    const learned = (isAtWar: boolean, allowHeavyUpdate: boolean, difficulty: DifficultyId = 'normal') => {
+  it('gathers science on its turns only, and less of it at war', () => {
+    const learned = (isAtWar: boolean, allowHeavyUpdate: boolean) => {
       const scholar = settle({ isAtWar, _scienceAccum: 100, _cultureAccum: 50 });
-      const day = { ...surroundings, difficulty, nation: scholar, tick: 1, allowHeavyUpdate };
+      const day = { ...surroundings, nation: scholar, tick: 1, allowHeavyUpdate };
       const after = AIEconomyService.update(day);
       const supply = after.virtualEconomy?.buildingSupplyByResource?.science ?? 0;
       return { supply, gained: (after._scienceAccum ?? 0) - 100 };
@@ -69,8 +64,6 @@ describe('a day of a nation', () => {
     const war = learned(true, true);
     expect(war.gained).toBeCloseTo(war.supply * 0.24);
     expect(learned(false, false).gained).toBe(0);
-    const hard = learned(false, true, 'hard');
-    expect(hard.gained).toBeCloseTo((hard.supply * 0.4 * 2) / 5.5);
   });
 
   it('follows lost buildings the next day, or after a growth step outside its turn', () => {

@@ -1,6 +1,4 @@
 import { RESEARCH_CONFIG } from '../../content/balance';
-import { getTechCostMultiplier } from '../../content/difficulty';
-import type { DifficultyId } from '../../content/records';
 import { debugError } from '../../platform/debug';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { spansMultipleOf } from '../day-span';
@@ -104,7 +102,7 @@ function update(day: NationEconomyDay): Nation {
   next.aiEconomyMetrics = aiEconomyMetrics;
   // A growth step outside the nation's turn has worked from the old records: what changed still waits.
   next.economyDirtyFlags = growth && !allowHeavyUpdate ? flags : { ...ALL_CLEAN };
-  if (allowHeavyUpdate) accumulateResearch(next, virtualEconomy, day.difficulty);
+  if (allowHeavyUpdate) accumulateResearch(next, virtualEconomy);
   return next;
 }
 
@@ -229,22 +227,14 @@ function refreshDevelopment(
   };
 }
 
-/**
- * A nation's turn in the rotation adds one day's worth of science and culture toward its next era. Where the player
- * pays more for knowledge it counts for less, so that the world keeps pace with him on every level.
- */
-function accumulateResearch(
-  nation: Nation,
-  { buildingSupplyByResource }: VirtualEconomy,
-  difficulty: DifficultyId,
-): void {
+/** A nation's turn in the rotation adds one day's worth of science and culture toward its next era. */
+function accumulateResearch(nation: Nation, { buildingSupplyByResource }: VirtualEconomy): void {
   const science = toFiniteNumber(buildingSupplyByResource.science);
   const culture = toFiniteNumber(buildingSupplyByResource.culture);
   if (science <= 0 && culture <= 0) return;
   const { ACCUM_TICK_SCALE, WAR_SCIENCE_PENALTY, WAR_CULTURE_PENALTY } = RESEARCH_CONFIG;
-  const scale = (ACCUM_TICK_SCALE * getTechCostMultiplier('normal')) / getTechCostMultiplier(difficulty);
   const progress = readEpochProgress(nation);
-  const kept = (penalty: number) => scale * (nation.isAtWar ? 1 - penalty : 1);
+  const kept = (penalty: number) => ACCUM_TICK_SCALE * (nation.isAtWar ? 1 - penalty : 1);
   nation._scienceAccum = progress.science + science * kept(WAR_SCIENCE_PENALTY);
   nation._cultureAccum = progress.culture + culture * kept(WAR_CULTURE_PENALTY);
 }
