@@ -20,8 +20,8 @@ it.each<[EventEffects, string[]]>([
   [{ approval: { peasant: 2.5 }, maxPop: 8 }, ['自耕农支持 +2']],
   [{ buildingProductionMod: { military: 0.2, farm: -0.05 } }, ['军事类产量 +20%', '农田产量 -5%']],
   [{ nationRelation: { all: 5, exclude: ['rome'], _originalRandom: 'rome' } }, ['所有国家关系 +5']],
-  [{ nationRelation: { hostile: -20, friendly: 3 } }, ['罗马、埃及关系 -20', '友好国家关系 无效']],
-  [{ triggerWar: 'friendly' }, ['与友好国家宣战 无效']],
+  [{ nationRelation: { hostile: -20, friendly: 3 } }, ['罗马、埃及关系 -20', '当前无友好国家！此效果将无效关系 +3']],
+  [{ triggerWar: 'friendly' }, ['与当前无友好国家！此效果将无效宣战']],
   [{ nationAggression: { strongest: 0.15 }, triggerWar: 'random' }, ['罗马侵略性 +15%', '与罗马宣战']],
   [{ nationRelation: { weakest: 5, poorestVassal: -40 } }, ['罗马关系 +5', '属邦关系 -40']],
   // An event can name an ally, but nothing befalls it.

@@ -53,8 +53,8 @@ export const SELECTOR_LABELS: Readonly<Record<string, string>> = {
   poorestVassal: '最穷的附庸',
 };
 const NOBODY_LABELS: Readonly<Record<string, string>> = {
-  hostile: '当前无敌对国家',
-  friendly: '当前无友好国家',
+  hostile: '当前无敌对国家！此效果将无效',
+  friendly: '当前无友好国家！此效果将无效',
 };
 const GROUP_LABELS: Readonly<Record<string, string>> = {
   gather: '采集类',
@@ -69,7 +69,7 @@ const own = (labels: Readonly<Record<string, string>>, id: string): string | und
 /** Late in the game dozens of nations may be hostile. */
 const NAMES_SHOWN = 3;
 
-/** The nations that a selector stands for at the moment, by name. */
+/** The nations that a selector stands for at the moment, by name, or a warning that there are none. */
 export function describeTargetNation(
   selector: NationSelector,
   { nations, candidates, bound }: EventTargets,
@@ -78,20 +78,17 @@ export function describeTargetNation(
   if (selector === 'random') return bound?.name ?? SELECTOR_LABELS.random;
   const names = listSelected(selector, candidates, nations).map(({ name }) => name);
   if (names.length > NAMES_SHOWN) return `${names.slice(0, NAMES_SHOWN).join('、')}等${names.length}国`;
-  return names.join('、') || undefined;
+  return names.join('、') || own(NOBODY_LABELS, selector);
 }
 
 /** Whom an effect names, and how its badge reads when nothing comes of it. */
 function nameTarget(selector: NationSelector, targets: EventTargets): { name: string; without?: Partial<EffectBadge> } {
-  const name = describeTargetNation(selector, targets);
+  const name = describeTargetNation(selector, targets) ?? own(SELECTOR_LABELS, selector);
   if (name) return { name };
-  const nobody = targets.candidates.length > 0 ? own(NOBODY_LABELS, selector) : undefined;
-  const label = own(SELECTOR_LABELS, selector);
-  if (label) return nobody ? { name: label, without: { ...WITHOUT_EFFECT, note: nobody } } : { name: label };
   // Allies and vassals can be named by an event, but nothing befalls them.
   return {
     name: targets.nations.find(({ id }) => id === selector)?.name ?? selector,
-    without: { ...WITHOUT_EFFECT, note: '盟友与附庸不受事件影响' },
+    without: { value: '无效', variant: 'default', note: '盟友与附庸不受事件影响' },
   };
 }
 
@@ -112,7 +109,6 @@ const NATION_KINDS = [
   { key: 'nationMarketVolatility', icon: 'Activity', suffix: '市场波动', show: percent, more: 'warning', less: 'info' },
 ] as const;
 
-const WITHOUT_EFFECT = { value: '无效', variant: 'default' } as const;
 const FADING = { fades: true, note: '此效果会随时间衰减' } as const;
 
 /** One badge for each effect. `isChance`: what may come on top of a choice shows no fading effects but approval. */
