@@ -16,15 +16,15 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('price_control', '“面包只许卖这个价！”', '价牌钉在铺门上。粮商宁可关门，也不肯赔本。', {
-        stability: 5,
+        stability: 3,
         approval: { peasant: 20, worker: 15, merchant: -25 },
         resourceDemandMod: { food: -0.1 },
-        buildingProductionMod: { market: -0.1 },
+        buildingProductionMod: { market: -0.1, farm: -0.05 },
       }),
       stance('open_granary', '打开官仓平抑粮价', '今天人人买得起。明年若再歉收，仓里就是空的。', {
-        resourcePercent: { food: -0.05, silver: -0.012 },
+        resourcePercent: { food: -0.05 },
         stability: 10,
-        approval: { peasant: 25, merchant: -10, official: 5 },
+        approval: { peasant: 25, merchant: -15, worker: 15 },
         resourceDemandMod: { food: -0.15 },
       }),
       stance(
@@ -55,16 +55,18 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         resourcePercent: { silver: -0.02 },
         stability: 5,
         approval: { worker: 20, peasant: 15, capitalist: -15, landowner: -15 },
+        stratumDemandMod: { peasant: 0.05, worker: 0.08, capitalist: -0.05 },
       }),
       stance('divide_alliance', '降粮价，不降租子', '工人吃得便宜，农民卖得便宜，两边就坐不到一桌了。', {
-        stability: -3,
+        resourcePercent: { food: -0.03 },
+        stability: -5,
         approval: { worker: 15, peasant: -20, landowner: 10 },
         buildingProductionMod: { farm: -0.05 },
       }),
       stance('arrest_leaders', '连夜抓走领头的人', '桌子空了。昨夜坐过那张桌子的人，都看在眼里。', {
         stability: -12,
         approval: { worker: -25, peasant: -20, capitalist: 20, landowner: 10 },
-        buildingProductionMod: { factory: -0.1 },
+        buildingProductionMod: { factory: -0.1, mine: -0.1, quarry: -0.1 },
       }),
     ],
   },
@@ -84,19 +86,25 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     options: [
       stance('support_reform', '“耕者有其田”', '按人头分田。九大家族不会坐着看界石被拔走。', {
         stability: -10,
-        approval: { peasant: 35, landowner: -40, official: -5 },
+        approval: { peasant: 35, landowner: -40, worker: 8 },
+        stratumDemandMod: { peasant: 0.2, landowner: -0.3 },
         buildingProductionMod: { farm: 0.15, large_estate: -0.3 },
       }),
       stance(
         'reject_reform',
         '烧掉册子，产权不容置疑',
         '九个姓都记您的情。跪着的人也会站起来。',
-        { stability: -8, approval: { landowner: 25, peasant: -30 }, buildingProductionMod: { large_estate: 0.05 } },
+        {
+          resourcePercent: { silver: 0.02 },
+          stability: -8,
+          approval: { landowner: 25, peasant: -30 },
+          buildingProductionMod: { large_estate: 0.05, farm: -0.05 },
+        },
         { chance: 0.3, effects: { populationPercent: -0.03, stability: -15, approval: { peasant: -20 } } },
       ),
       stance('rent_ceiling', '只限地租，不动地契', '佃户少交一斗，地主少收一斗，官吏多跑几趟。', {
         resourcePercent: { silver: -0.012 },
-        stability: 5,
+        stability: 8,
         approval: { peasant: 15, landowner: -15, official: 10 },
         buildingProductionMod: { farm: 0.05, large_estate: -0.05 },
       }),
@@ -163,7 +171,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('crush_revolt', '派军团围死火山', '俘虏会钉在大道两旁，让每个奴工都看见。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.02, food: -0.02 },
         populationPercent: -0.01,
         stability: 5,
         approval: { serf: -30, landowner: 20, soldier: 10 },
@@ -188,17 +196,18 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 2, classConditions: { landowner: { maxApproval: 35, minInfluenceShare: 0.2 } } },
     options: [
       stance('preemptive_purge', '今晚就动手', '关上大门，按座次抓人。抓错了，也没法再赔礼。', {
+        resourcePercent: { silver: 0.03 },
         stability: -10,
         approval: { landowner: -35, peasant: 10, soldier: 15, official: -10 },
       }),
       stance('offer_reconciliation', '换一只杯子，当众归还田庄', '他们会收起毒药。往后人人都知道，您会让步。', {
-        resourcePercent: { silver: -0.03 },
-        stability: 8,
+        resourcePercent: { silver: -0.02 },
+        stability: 10,
         approval: { landowner: 25, official: 5, peasant: -10 },
       }),
       stance('double_guard', '加双岗，装作不知', '先保住命。从此每道菜送到嘴边，都是凉的。', {
-        resourcePercent: { silver: -0.02 },
-        stability: -3,
+        resourcePercent: { silver: -0.012 },
+        stability: -5,
         approval: { soldier: 15, landowner: -5 },
       }),
     ],
@@ -219,13 +228,13 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('nationalize_bank', '把银行收归国有', '存款一分不少。股东们一夜之间什么也不剩。', {
         resourcePercent: { silver: 0.03 },
         stability: -5,
-        approval: { capitalist: -30, merchant: -15, worker: 15, official: 10 },
+        approval: { capitalist: -30, merchant: -15, worker: 15, official: 10, peasant: 8 },
         buildingProductionMod: { market: -0.05 },
       }),
       stance('let_it_fall', '让它倒，风暴总会过去', '国库一文不出。老太太的存折成了一张纸。', {
         stability: -18,
-        approval: { merchant: -25, capitalist: -20, worker: -15 },
-        buildingProductionMod: { factory: -0.1, market: -0.1 },
+        approval: { merchant: -25, capitalist: -20, worker: -15, peasant: -15 },
+        buildingProductionMod: { factory: -0.1, market: -0.1, all: -0.05 },
       }),
     ],
   },
@@ -238,20 +247,20 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 4, classConditions: { merchant: { maxApproval: 45, minInfluenceShare: 0.15 } } },
     options: [
       stance('close_harbour', '封港，直到赔清茶钱', '一条船也不许进出。挨饿的不止那三十来个人。', {
-        resourcePercent: { silver: -0.02 },
+        resourcePercent: { silver: -0.02, food: -0.03 },
         stability: -12,
-        approval: { merchant: -25, soldier: 10, official: 10 },
-        buildingProductionMod: { trade_port: -0.2 },
+        approval: { merchant: -25, soldier: 10, official: 10, peasant: -10, worker: -15 },
+        buildingProductionMod: { trade_port: -0.2, market: -0.1 },
       }),
       stance('repeal_duty', '取消茶税', '货船明天就能卸货。下一条税，也会有人想往海里倒。', {
         resourcePercent: { silver: -0.025 },
-        stability: 8,
-        approval: { merchant: 25, worker: 10, official: -10 },
-        buildingProductionMod: { trade_port: 0.1 },
+        stability: 10,
+        approval: { merchant: 25, worker: 10, official: -10, peasant: 8 },
+        buildingProductionMod: { trade_port: 0.1, market: 0.05 },
       }),
       stance('give_seats', '让商人代表进议会', '交税的人从此能说话。地主们得把椅子挪一挪。', {
         stability: 3,
-        approval: { merchant: 20, landowner: -15, scribe: 10 },
+        approval: { merchant: 20, landowner: -15, capitalist: 12 },
       }),
     ],
   },
@@ -267,18 +276,19 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('protect_machines', '砸机器的，流放海外', '机器照转，布价照跌。押上船的都是好手艺。', {
-        stability: -8,
+        resourcePercent: { silver: -0.012 },
+        stability: -10,
         approval: { artisan: -30, worker: -15, capitalist: 25, engineer: 10 },
         buildingProductionMod: { factory: 0.1, textile_mill: 0.1 },
       }),
       stance('retraining_program', '出钱教织工开机器', '国库付学费。老师傅得跟着娃娃们从头学起。', {
-        resourcePercent: { silver: -0.03 },
-        stability: 5,
-        approval: { artisan: 15, worker: 10, capitalist: -5, scribe: 10 },
+        resourcePercent: { silver: -0.012, science: 0.03 },
+        stability: 8,
+        approval: { artisan: 15, worker: 10, capitalist: 5 },
       }),
       stance('slow_machines', '限制每年添置的机器', '老手艺还能再撑几年。厂主说，外国可不会等。', {
         stability: 3,
-        approval: { artisan: 25, capitalist: -25, engineer: -10 },
+        approval: { artisan: 25, capitalist: -25, engineer: -10, worker: 5 },
         buildingProductionMod: { factory: -0.15, textile_mill: -0.15 },
       }),
     ],
@@ -299,15 +309,20 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('grant_constitution', '打开大门，送去纸墨', '您能做什么，从此写在纸上。不能做的，也写在纸上。', {
+        resourcePercent: { culture: 0.05 },
         stability: 10,
-        approval: { capitalist: 25, scribe: 25, landowner: -25, worker: 10 },
+        approval: { capitalist: 25, scribe: 25, landowner: -25, worker: 10, peasant: 8, official: -10 },
         buildingProductionMod: { library: 0.1, university: 0.1 },
       }),
       stance(
         'crack_down',
         '派兵清场',
         '一个时辰就能清空球场。消息传遍全城，用不了半个时辰。',
-        { stability: -15, approval: { capitalist: -25, scribe: -30, landowner: 20, soldier: -5 } },
+        {
+          resourcePercent: { science: -0.05 },
+          stability: -15,
+          approval: { capitalist: -25, scribe: -30, landowner: 20, soldier: -5, peasant: -15, merchant: -10 },
+        },
         { chance: 0.35, effects: { populationPercent: -0.012, stability: -25 } },
       ),
       stance('advisory_council', '设一个只提建议的议院', '他们可以说，您可以不听。老臣们最喜欢这个办法。', {
@@ -333,8 +348,8 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       }),
       stance('reopen_case', '重审此案', '为了一个人的清白，得罪整个参谋部。', {
         resourcePercent: { culture: 0.05 },
-        stability: -8,
-        approval: { scribe: 30, soldier: -25, worker: 10 },
+        stability: -10,
+        approval: { scribe: 30, soldier: -25, worker: 10, peasant: 5 },
       }),
       stance('quiet_pardon', '悄悄特赦，不提对错', '他能回家了，罪名还留在档案里。', {
         stability: 5,
@@ -354,19 +369,20 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('break_trust', '把公司拆成三十四家', '小商人能喘口气。拆散的厂子要乱上好一阵。', {
-        stability: -3,
-        approval: { capitalist: -35, merchant: 25, worker: 15 },
+        resourcePercent: { silver: -0.012 },
+        stability: -5,
+        approval: { capitalist: -35, merchant: 25, worker: 15, peasant: 12 },
         buildingProductionMod: { factory: -0.05, steel_works: -0.05 },
       }),
       stance('regulate_rates', '由官府定运价', '他照样发财，只是不能想涨就涨。', {
         resourcePercent: { silver: 0.02 },
-        stability: 5,
-        approval: { capitalist: -15, merchant: 15, official: 15 },
+        stability: 8,
+        approval: { capitalist: -15, merchant: 15, official: 15, worker: 8 },
       }),
       stance('embrace_baron', '请他当财政大臣', '没有人比他更会弄钱，包括从别人口袋里。', {
         resourcePercent: { silver: 0.05 },
         stability: -10,
-        approval: { capitalist: 25, merchant: -25, worker: -20, scribe: -10 },
+        approval: { capitalist: 25, merchant: -25, worker: -20, peasant: -15 },
         buildingProductionMod: { factory: 0.1, steel_works: 0.1 },
       }),
     ],
@@ -390,19 +406,19 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('support_third_estate', '改按人头投票', '他们人最多，也肯出钱。另外两级从此说了不算。', {
         resourcePercent: { silver: 0.03 },
         stability: -10,
-        approval: { merchant: 30, peasant: 20, landowner: -30, cleric: -25 },
+        approval: { merchant: 30, peasant: 20, landowner: -30, cleric: -25, worker: 15 },
       }),
       stance(
         'maintain_tradition',
         '“一级一票，自古如此”',
         '贵族和教士替您撑腰。国库还是空的。',
-        { stability: -8, approval: { landowner: 20, cleric: 20, merchant: -25, peasant: -15 } },
+        { stability: -10, approval: { landowner: 20, cleric: 20, merchant: -25, peasant: -15, worker: -12 } },
         { chance: 0.4, effects: { stability: -20, approval: { peasant: -15 } } },
       ),
       stance('double_third', '席位加倍，票数再议', '先把人稳住，把难题留给下一次会。', {
         resourcePercent: { silver: 0.012 },
         stability: 3,
-        approval: { merchant: 10, landowner: -10, cleric: -5 },
+        approval: { merchant: 10, landowner: -10, cleric: -5, peasant: 5 },
       }),
     ],
   },
@@ -420,15 +436,17 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('abolish_salt_tax', '废除盐税，盐归众人', '穷人的汤有了味道，国库少了一条老财路。', {
         resourcePercent: { silver: -0.025 },
         stability: 10,
-        approval: { peasant: 30, cleric: 15, official: -15 },
+        approval: { peasant: 30, cleric: 15, official: -15, worker: 15 },
       }),
       stance('arrest_marchers', '逮捕每一个手里有盐的人', '法律写得明白。可牢房装不下几万人。', {
         resourcePercent: { silver: -0.012 },
         stability: -18,
-        approval: { peasant: -35, cleric: -25, soldier: -10, official: 10 },
+        approval: { peasant: -35, cleric: -25, soldier: -10, official: 10, worker: -15 },
+        buildingProductionMod: { all: -0.05 },
       }),
       stance('invite_old_man', '请老人来喝一杯茶', '不抓人，也不改税。您得坐下来听他讲完。', {
-        stability: 5,
+        resourcePercent: { culture: 0.05 },
+        stability: 8,
         approval: { peasant: 15, cleric: 20, landowner: -10 },
       }),
     ],
@@ -448,21 +466,22 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('royal_academy', '赐名皇家学会，拨给经费', '船会走得更准。往后他们要算什么，您就拦不住了。', {
-        resourcePercent: { silver: -0.03, science: 0.08 },
+        resourcePercent: { silver: -0.02, science: 0.08 },
         stability: 5,
         approval: { merchant: 15, scribe: 25, cleric: -15 },
         buildingProductionMod: { library: 0.1, university: 0.15 },
       }),
       stance('trade_patents', '谁出钱，成果归谁', '商人肯下本钱。学者和匠人觉得，被人买走了脑袋。', {
         resourcePercent: { silver: 0.03, science: 0.03 },
-        stability: -3,
+        stability: -5,
         approval: { merchant: 25, scribe: -10, artisan: -10 },
-        buildingProductionMod: { market: 0.1 },
+        buildingProductionMod: { market: 0.1, library: -0.05 },
       }),
       stance('watch_salons', '派人去沙龙里听着', '每句话都听得见。有些话，他们从此就不说了。', {
         resourcePercent: { science: -0.03 },
         stability: 3,
         approval: { merchant: -10, scribe: -20, official: 15 },
+        buildingProductionMod: { library: -0.05, university: -0.05 },
       }),
     ],
   },
@@ -482,15 +501,15 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         { chance: 0.3, effects: { populationPercent: -0.01, stability: -30 } },
       ),
       stance('appease_general', '封侯，赐田，赐宅', '给得够多，他也许就不想要更多。', {
-        resourcePercent: { silver: -0.04 },
+        resourcePercent: { silver: -0.03 },
         stability: 5,
-        approval: { soldier: 25, official: -15, peasant: -5 },
+        approval: { soldier: 25, official: -15, peasant: -5, landowner: -10 },
         buildingProductionMod: { barracks: 0.05, training_ground: 0.05 },
       }),
       stance('new_campaign', '请他去更远的地方打仗', '远到喊声传不回来。粮草得一路跟过去。', {
-        resourcePercent: { silver: -0.03, food: -0.03 },
+        resourcePercent: { silver: -0.02, food: -0.03 },
         stability: 3,
-        approval: { soldier: 10, peasant: -15, merchant: -5 },
+        approval: { soldier: 10, peasant: -15, merchant: -5, worker: -10 },
       }),
     ],
   },
@@ -503,20 +522,21 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     triggerConditions: { minPopulation: 50, minEpoch: 2, resourcePercent: { food: { max: 100 } } },
     options: [
       stance('ration_everything', '全国配给，从您的饭桌开始', '人人半碗。有粮不交的大户，砸锁也要打开。', {
-        resourcePercent: { silver: -0.02 },
         populationPercent: -0.01,
-        stability: 8,
-        approval: { peasant: 25, worker: 20, landowner: -20 },
+        stability: 10,
+        approval: { peasant: 25, worker: 20, landowner: -20, merchant: -15 },
+        stratumDemandMod: { peasant: -0.1, worker: -0.12 },
       }),
       stance('buy_foreign_grain', '倾尽所有，买外国粮', '粮船靠岸还赶得上，价钱由船主说了算。', {
         resourcePercent: { silver: -0.05, food: 0.05 },
         stability: 5,
-        approval: { peasant: 15, merchant: 20, official: 5 },
+        approval: { peasant: 15, merchant: 20, worker: 15 },
       }),
       stance('protect_cities', '关上城门，先保城里人', '四十天能撑成八十天。城外的人听得见关门声。', {
+        resourcePercent: { food: 0.03 },
         populationPercent: -0.03,
         stability: -15,
-        approval: { peasant: -40, worker: 10, official: 10 },
+        approval: { peasant: -40, worker: 10, official: 10, merchant: -15 },
         buildingProductionMod: { farm: -0.2 },
       }),
     ],
@@ -536,18 +556,19 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('bless_crusade', '为他们祈福，送些干粮', '山那边还是山，再过去，是别人的马刀。', {
         resourcePercent: { food: -0.03 },
         populationPercent: -0.02,
-        stability: 5,
+        stability: 3,
         approval: { cleric: 25, peasant: 10, landowner: -20 },
         buildingProductionMod: { farm: -0.1 },
       }),
       stance('turn_them_back', '在桥头拦住他们', '麦子有人割了。教士会说，您挡了神的路。', {
+        resourcePercent: { food: 0.03 },
         stability: -8,
         approval: { cleric: -25, peasant: -15, landowner: 20 },
-        buildingProductionMod: { farm: 0.05 },
+        buildingProductionMod: { farm: 0.05, large_estate: 0.05 },
       }),
       stance('lead_pilgrimage', '改成近处的朝圣', '修一座走得到的圣殿，让他们去得了，也回得来。', {
-        resourcePercent: { silver: -0.03, culture: 0.05 },
-        stability: 5,
+        resourcePercent: { silver: -0.02, culture: 0.05 },
+        stability: 6,
         approval: { cleric: 15, peasant: 15, merchant: 10 },
       }),
     ],
@@ -564,8 +585,9 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('favor_cities', '压低粮价，工厂不能停', '工人吃得起饭。明年肯下地的人会更少。', {
+        resourcePercent: { food: 0.03 },
         stability: -5,
-        approval: { worker: 20, capitalist: 15, peasant: -25 },
+        approval: { worker: 20, capitalist: 15, peasant: -25, merchant: -10 },
         buildingProductionMod: { factory: 0.1, farm: -0.1 },
       }),
       stance('favor_farms', '抬高粮价，土地不能荒', '农民肯多种两垄。工人家的锅先空下来。', {
@@ -574,9 +596,9 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         buildingProductionMod: { farm: 0.1, factory: -0.1 },
       }),
       stance('build_roads', '修路进村，让货自己跑', '钉子下乡，鸡蛋进城。修路的钱，没有人肯先掏。', {
-        resourcePercent: { silver: -0.03 },
-        stability: 8,
-        approval: { worker: 10, peasant: 10, merchant: 15 },
+        resourcePercent: { silver: -0.025 },
+        stability: 10,
+        approval: { worker: 10, peasant: 10, merchant: 15, capitalist: 8 },
         buildingProductionMod: { market: 0.1 },
       }),
     ],
@@ -651,18 +673,18 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('abolish_guilds', '谁会做鞋，谁就可以做鞋', '鞋价明天就跌。十二家老铺几代人的饭碗，也一起砸了。', {
-        stability: -8,
-        approval: { artisan: -35, worker: 25, merchant: 15 },
-        buildingProductionMod: { factory: 0.1 },
+        stability: -10,
+        approval: { artisan: -35, worker: 25, merchant: 15, peasant: 15, capitalist: 15 },
+        buildingProductionMod: { factory: 0.1, market: 0.1 },
       }),
       stance('strengthen_guilds', '手艺要紧，规矩不能破', '鞋能穿一辈子，只要买得到。新法子一样也不许试。', {
-        resourcePercent: { science: -0.03 },
+        resources: { science: -30 },
         stability: 5,
-        approval: { artisan: 25, worker: -20, merchant: -10 },
+        approval: { artisan: 25, worker: -20, merchant: -10, peasant: -8 },
       }),
       stance('open_guilds', '三年学徒，会费减半', '门开大一点。老师傅嫌太快，小学徒嫌太慢。', {
         stability: 3,
-        approval: { artisan: -10, worker: 15, official: 10 },
+        approval: { artisan: -10, worker: 15, official: 10, merchant: 5 },
         buildingProductionMod: { factory: 0.05 },
       }),
     ],
@@ -679,13 +701,14 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('support_reformers', '起用革新一派', '旧账要翻，旧人要走，衙门里半年办不成事。', {
-        stability: -8,
-        approval: { scribe: 25, official: -20, landowner: -15, merchant: 10 },
+        resourcePercent: { science: 0.03 },
+        stability: -10,
+        approval: { scribe: 25, official: -20, landowner: -15, merchant: 10, capitalist: 8 },
         buildingProductionMod: { university: 0.05, library: 0.05 },
       }),
       stance('support_conservatives', '起用守成一派', '衙门安静了，能干的年轻人也散了。', {
         stability: 5,
-        approval: { official: 20, landowner: 15, scribe: -25 },
+        approval: { official: 20, landowner: 15, scribe: -25, cleric: 10 },
       }),
       stance('balance_factions', '两党各罚俸一年', '罚来的钱送去边关。挨罚的两派，头一回意见一致。', {
         resourcePercent: { silver: 0.012 },
@@ -706,9 +729,9 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('pass_labor_law', '把八小时写进法律', '她们能看见太阳了。厂里少出的布，外国人会补上。', {
-        resourcePercent: { science: -0.03 },
-        stability: 8,
-        approval: { worker: 35, capitalist: -30, peasant: 5 },
+        resources: { science: -30 },
+        stability: 10,
+        approval: { worker: 30, capitalist: -30, peasant: 5 },
         buildingProductionMod: { factory: -0.1, steel_works: -0.1 },
       }),
       stance(
@@ -717,14 +740,14 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         '机器一刻不停。从今天起，巡警带着枪上街。',
         {
           stability: -15,
-          approval: { worker: -35, capitalist: 25, soldier: -5 },
-          buildingProductionMod: { factory: 0.05 },
+          approval: { worker: -35, capitalist: 25 },
+          buildingProductionMod: { factory: 0.05, mine: 0.05, quarry: 0.05 },
         },
         { chance: 0.3, effects: { populationPercent: -0.01, stability: -20 } },
       ),
       stance('ten_hour_compromise', '先减到十小时', '工人多睡一会儿，厂主少赚一点，都不肯说谢谢。', {
         stability: 3,
-        approval: { worker: 15, capitalist: -10, official: 5 },
+        approval: { worker: 15, capitalist: -10 },
         buildingProductionMod: { factory: -0.05, steel_works: -0.05 },
       }),
     ],
@@ -745,10 +768,11 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         '民气可用，准他们动手',
         '您白得一支大军，也得罪了每一个有军舰的国家。',
         {
-          stability: 5,
-          approval: { peasant: 25, cleric: 10, merchant: -30, scribe: -15 },
+          stability: 8,
+          approval: { peasant: 25, cleric: 10, merchant: -30 },
           nationRelation: { all: -35 },
           nationAggression: { all: 0.25 },
+          buildingProductionMod: { trade_port: -0.2 },
         },
         chance(0.5, '符纸没有挡住子弹，联军登陆了', {
           populationPercent: -0.015,
@@ -759,12 +783,13 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       ),
       stance('suppress_movement', '保护使馆，解散拳坛', '外国人会道谢，百姓会说您的膝盖软。', {
         stability: -12,
-        approval: { peasant: -25, cleric: -10, merchant: 20, scribe: 10 },
+        approval: { peasant: -25, cleric: -10, merchant: 20 },
         nationRelation: { all: 25 },
         nationAggression: { all: -0.15 },
+        buildingProductionMod: { trade_port: 0.1 },
       }),
       stance('redirect_anger', '雇他们把铁路修回去', '有饭吃，火气就小。先得拿得出这笔工钱。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.012, food: -0.012 },
         stability: 3,
         approval: { peasant: 10, worker: 10, merchant: 5 },
       }),
@@ -779,14 +804,16 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 2, classConditions: { peasant: { maxApproval: 50 }, worker: { maxApproval: 50 } } },
     options: [
       stance('grand_games', '连办百日赛会，免费入场', '面包从看台上撒下去。算账的事，散场再说。', {
-        resourcePercent: { silver: -0.04, food: -0.03 },
+        resourcePercent: { silver: -0.04, food: -0.03, culture: 0.05 },
         stability: 12,
-        approval: { peasant: 25, worker: 20, scribe: -15 },
+        approval: { peasant: 25, worker: 20, merchant: 12 },
+        stratumDemandMod: { peasant: 0.1, worker: 0.1 },
       }),
       stance('cut_tax_instead', '不办赛会，减税', '他们的账没有算错。收税的人要少养几个。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.025 },
         stability: 5,
-        approval: { peasant: 20, worker: 15, official: -10 },
+        approval: { peasant: 20, worker: 15, official: -10, merchant: 8 },
+        stratumDemandMod: { peasant: 0.05, worker: 0.05 },
       }),
       stance('let_them_talk', '“让他们算，让他们说”', '话不好听。听到后来，也许有几句用得上。', {
         resourcePercent: { culture: 0.05 },
@@ -806,7 +833,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('pay_demands', '照册发赏', '今夜能睡着。明年，这本册子会更厚。', {
         resourcePercent: { silver: -0.05 },
         stability: 3,
-        approval: { soldier: 30, peasant: -10, official: -10 },
+        approval: { soldier: 30, peasant: -10, official: -10, merchant: -8 },
       }),
       stance(
         'face_them_down',
@@ -823,7 +850,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         },
       ),
       stance('recruit_new_guard', '调一支边军进京换防', '换一批人看门。换下来的那批，手里还有刀。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.012, food: -0.012 },
         stability: -5,
         approval: { soldier: -15, landowner: 5 },
         buildingProductionMod: { barracks: 0.1, training_ground: 0.1 },
@@ -839,20 +866,21 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 3, classConditions: { landowner: { minInfluenceShare: 0.25, maxApproval: 45 } } },
     options: [
       stance('sign_charter', '在草地上盖印', '不能再随意抓人，包括您最讨厌的那几个。', {
-        resourcePercent: { silver: -0.02 },
+        resourcePercent: { silver: -0.012 },
         stability: 10,
-        approval: { landowner: 30, merchant: 10, official: -15 },
+        approval: { landowner: 30, merchant: 10, official: -15, peasant: 5 },
       }),
       stance('reject_and_fight', '撕掉文书，回去调兵', '输的一边没有草地可站。田里会多出许多新坟。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.025, food: -0.03 },
         populationPercent: -0.012,
         stability: -20,
-        approval: { landowner: -35, soldier: 15, peasant: 5 },
+        approval: { landowner: -35, soldier: 15, peasant: 5, merchant: -15 },
+        buildingProductionMod: { all: -0.1 },
       }),
       stance('delay_and_divide', '逐条商议，逐个宴请', '拖到秋天，总有几位要先回家收租。', {
-        resourcePercent: { silver: -0.025 },
-        stability: -3,
-        approval: { landowner: -10, official: 15 },
+        resourcePercent: { silver: -0.012 },
+        stability: -5,
+        approval: { landowner: -10, official: 15, peasant: -5 },
       }),
     ],
   },
@@ -874,15 +902,17 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('force_rent_reduction', '强令减租三成', '种子省得出来了。东家们会记着这三成。', {
         stability: 5,
         approval: { peasant: 25, serf: 20, landowner: -30 },
+        stratumDemandMod: { peasant: 0.1, landowner: -0.1 },
         buildingProductionMod: { farm: 0.1, large_estate: -0.1 },
       }),
       stance('force_them_to_work', '派兵押着下田', '地是能犁完的。押人的兵，多半也是佃户的儿子。', {
+        populationPercent: -0.012,
         stability: -12,
         approval: { peasant: -30, serf: -25, landowner: 20, soldier: -10 },
-        buildingProductionMod: { farm: -0.1 },
+        buildingProductionMod: { farm: -0.1, large_estate: 0.05 },
       }),
       stance('lend_seed', '官府借给种子，秋后再算', '赶得上这场雨。秋后要是收不回来，亏的是您。', {
-        resourcePercent: { food: -0.03, silver: -0.012 },
+        resourcePercent: { food: -0.03 },
         stability: 5,
         approval: { peasant: 15, serf: 10, landowner: 5 },
       }),
@@ -951,6 +981,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
           resourcePercent: { culture: -0.2, science: -0.05 },
           stability: -5,
           approval: { cleric: 20, peasant: 5, scribe: -30 },
+          buildingProductionMod: { library: -0.1, university: -0.1 },
         },
         { chance: 0.4, effects: { populationPercent: -0.015, stability: -10 } },
       ),
@@ -960,7 +991,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         approval: { cleric: -25, scribe: 25, peasant: -10 },
       }),
       stance('royal_inquiry', '派医官去查牛草', '查清楚要半个月。审判官不肯白跑一趟。', {
-        resourcePercent: { silver: -0.012, science: 0.05 },
+        resourcePercent: { science: 0.05 },
         stability: 5,
         approval: { cleric: -10, scribe: 15, official: 10 },
       }),
@@ -981,8 +1012,8 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('grant_exemption', '照签，免税', '钟声会替您说好话。少收的税，得从集市和田里补。', {
-        resourcePercent: { silver: -0.04 },
-        stability: 8,
+        resourcePercent: { silver: -0.03 },
+        stability: 10,
         approval: { cleric: 25, landowner: 25, peasant: -20, merchant: -20 },
       }),
       stance('tax_both', '两家都照章交税', '国库一下子宽裕了。每个讲坛上，都会有人骂您。', {
@@ -992,7 +1023,7 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       }),
       stance('split_allies', '只免教会，不免庄园', '两位盟友回去的路上，就不会再同坐一辆车。', {
         resourcePercent: { silver: -0.012 },
-        stability: -3,
+        stability: -5,
         approval: { cleric: 20, landowner: -20, peasant: 5 },
       }),
     ],
@@ -1048,14 +1079,15 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('throw_open_stores', '打开官仓，当街分粮', '石头会落到地上。九天以后，您得另想办法。', {
-        resourcePercent: { food: -0.05, silver: -0.02 },
+        resourcePercent: { food: -0.05 },
         stability: 10,
-        approval: { peasant: 25, worker: 25, landowner: -10 },
+        approval: { peasant: 25, worker: 25, landowner: -10, merchant: -15 },
       }),
       stance('read_riot_act', '宣读禁令，一个时辰后动手', '读得再慢，也有读完的时候。兵也认得出邻居。', {
         populationPercent: -0.01,
-        stability: -20,
+        stability: -25,
         approval: { peasant: -35, worker: -35, soldier: -10, merchant: 10 },
+        buildingProductionMod: { all: -0.1 },
       }),
       stance('blame_speculators', '查抄粮商，把粮分掉', '百姓叫好。囤粮的和本分的，一起遭殃。', {
         resourcePercent: { food: 0.03 },
@@ -1075,16 +1107,16 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('public_prosecution', '公开审理，账本当堂念', '账上也有官员的名字，念到一半就会有人咳嗽。', {
         resourcePercent: { silver: 0.012 },
         stability: 5,
-        approval: { artisan: 20, official: -20, worker: 10 },
+        approval: { artisan: 20, official: -20, worker: 10, peasant: 12 },
       }),
       stance('ignore_accusations', '“学徒的话，不足为凭”', '官场上没有人难堪。那个年轻人不会再学这门手艺。', {
         stability: -5,
-        approval: { artisan: -25, official: 15, worker: -5 },
+        approval: { artisan: -25, official: 15, worker: -5, peasant: -5 },
       }),
       stance('quiet_fine', '罚他修一座桥', '城里多一座桥，碑上不写缘由。', {
         resourcePercent: { silver: 0.02 },
         stability: 3,
-        approval: { artisan: -5, official: 5, merchant: 10 },
+        approval: { artisan: -5, official: 5, merchant: 10, peasant: 5 },
         buildingProductionMod: { market: 0.05 },
       }),
     ],
@@ -1106,10 +1138,11 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('brutal_suppression', '重甲骑兵出城', '草叉挡不住战马。明年，这一片没有人种麦。', {
+        resourcePercent: { food: -0.05 },
         populationPercent: -0.03,
         stability: -10,
         approval: { peasant: -40, serf: -30, landowner: 25, soldier: -5 },
-        buildingProductionMod: { farm: -0.2 },
+        buildingProductionMod: { farm: -0.2, all: -0.05 },
       }),
       stance('negotiate_grievances', '您一个人骑马去见他们', '听他们说完，当场答应减租。地主们会觉得被您卖了。', {
         resourcePercent: { silver: -0.03 },
@@ -1175,17 +1208,18 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('legalize_fences', '承认篱笆和地契', '羊毛会堆满仓库。没了地的人，只好朝烟囱走。', {
+        resourcePercent: { food: -0.03 },
         stability: -12,
-        approval: { landowner: 30, capitalist: 15, peasant: -35 },
+        approval: { landowner: 30, capitalist: 15, peasant: -35, worker: -15 },
         buildingProductionMod: { large_estate: 0.15, farm: -0.1, factory: 0.05 },
       }),
       stance('restore_commons', '拆掉篱笆，公地归公', '村里照旧放羊。庄园主的新地契，成了引火的纸。', {
         stability: 5,
-        approval: { peasant: 30, landowner: -30, capitalist: -10 },
+        approval: { peasant: 30, landowner: -30, capitalist: -10, merchant: -5 },
         buildingProductionMod: { farm: 0.1, large_estate: -0.1 },
       }),
       stance('fair_shares', '圈一亩，补一亩', '补的地在山那边，石头多。总好过没有。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.012 },
         stability: 3,
         approval: { peasant: 5, landowner: 5, official: 15 },
       }),
@@ -1205,19 +1239,20 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('free_press', '“让他们画吧”', '您得学会在早饭时看见自己。下一个就轮到大臣们。', {
         resourcePercent: { culture: 0.08, science: 0.03 },
         stability: -5,
-        approval: { scribe: 30, official: -20, merchant: 10 },
-        buildingProductionMod: { library: 0.1 },
+        approval: { scribe: 30, official: -20, merchant: 10, cleric: -15, worker: 5 },
+        buildingProductionMod: { library: 0.1, university: 0.05 },
       }),
       stance('censorship_law', '先送审，再印刷', '报上只剩下天气。酒馆里的笑话会更难听。', {
         resourcePercent: { culture: -0.2 },
         stability: 5,
-        approval: { scribe: -35, official: 20, cleric: 15 },
+        approval: { scribe: -35, official: 20, cleric: 15, peasant: -5 },
         buildingProductionMod: { library: -0.1, university: -0.05 },
       }),
       stance('own_newspaper', '官府也办一份报', '纸张很好，话很稳妥，不一定有人买。', {
-        resourcePercent: { silver: -0.02 },
+        resourcePercent: { silver: -0.012, culture: 0.03 },
         stability: 3,
         approval: { scribe: -5, official: 10 },
+        buildingProductionMod: { library: 0.05 },
       }),
     ],
   },
@@ -1234,18 +1269,18 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     options: [
       stance('end_tax_farming', '收回税权，官府自己收', '头一年会少收许多，也没有人再拆门板。', {
         resourcePercent: { silver: -0.025 },
-        stability: 8,
-        approval: { peasant: 25, merchant: -20, official: 20 },
+        stability: 10,
+        approval: { peasant: 25, merchant: -20, official: 20, worker: 12 },
       }),
       stance('squeeze_farmers', '他收三百，我们要两百', '国库立刻见钱。他会再去找两百回来。', {
         resourcePercent: { silver: 0.04 },
-        stability: -8,
-        approval: { merchant: -15, peasant: -25 },
+        stability: -10,
+        approval: { merchant: -15, peasant: -25, worker: -15 },
       }),
       stance('publish_rates', '把税率刻在每座村口', '多收一文，人人都看得见，只要村里有人识字。', {
         resourcePercent: { silver: -0.012 },
-        stability: 5,
-        approval: { peasant: 15, merchant: -10, scribe: 15 },
+        stability: 6,
+        approval: { peasant: 15, merchant: -10, scribe: 15, worker: 10 },
       }),
     ],
   },
@@ -1269,7 +1304,8 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('continue_terror', '签字，一个也不放过', '广场上一片叫好。名单迟早会写到您认识的人。', {
         populationPercent: -0.02,
         stability: -10,
-        approval: { peasant: 15, landowner: -40, cleric: -30, scribe: -20 },
+        approval: { peasant: 15, landowner: -40, cleric: -30, scribe: -20, merchant: -20 },
+        buildingProductionMod: { all: -0.1 },
       }),
       stance('limited_tribunals', '只审叛国者，准许辩护', '死的人少了。案子要审上几个月，妇人们会收起毛线。', {
         stability: 5,
@@ -1291,19 +1327,20 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
       stance('buy_the_fall', '国库入场托市', '也许接得住。接不住，国库就跟着一起往下掉。', {
         resourcePercent: { silver: -0.05 },
         stability: 5,
-        approval: { capitalist: 25, merchant: 20, worker: -15 },
-        buildingProductionMod: { factory: 0.05 },
+        approval: { capitalist: 25, merchant: 20, worker: -15, peasant: -15 },
+        buildingProductionMod: { factory: 0.05, market: 0.05 },
       }),
       stance('public_works', '不救股票，救工人', '修坝，修路，天天有工钱。股东们恨得牙痒。', {
         resourcePercent: { silver: -0.04 },
-        stability: 8,
-        approval: { worker: 30, capitalist: -20, engineer: 10 },
-        buildingProductionMod: { all: 0.05 },
+        stability: 10,
+        approval: { worker: 30, capitalist: -20, peasant: 15 },
+        buildingProductionMod: { all: 0.05, mine: 0.1, quarry: 0.1 },
       }),
       stance('wait_for_bottom', '市场会自己找到底', '国库一文不花。底下还有多深，没有人知道。', {
+        populationPercent: -0.012,
         stability: -20,
-        approval: { capitalist: -25, merchant: -25, worker: -25 },
-        buildingProductionMod: { factory: -0.2, steel_works: -0.2 },
+        approval: { capitalist: -25, merchant: -25, worker: -25, peasant: -15 },
+        buildingProductionMod: { factory: -0.2, all: -0.1 },
       }),
     ],
   },
@@ -1319,20 +1356,22 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
     },
     options: [
       stance('secular_schools', '国立学校，算术在先', '孩子们会算自己的工钱了。神父说，您抢走了他的学生。', {
-        resourcePercent: { silver: -0.03, science: 0.05 },
+        resourcePercent: { silver: -0.02, science: 0.05 },
         stability: -5,
-        approval: { scribe: 30, cleric: -30, worker: 15 },
+        approval: { scribe: 30, cleric: -30, worker: 15, merchant: 5 },
         buildingProductionMod: { university: 0.1, library: 0.1 },
       }),
       stance('church_schools', '学校仍由教会办', '书背得熟，字写得端正。机器怎么转，没有人教。', {
         resourcePercent: { science: -0.05, culture: 0.05 },
         stability: 5,
-        approval: { cleric: 25, scribe: -25, peasant: 5 },
+        approval: { cleric: 25, scribe: -25, peasant: 5, landowner: 10, worker: -15 },
+        buildingProductionMod: { library: -0.05, university: -0.1 },
       }),
       stance('both_subjects', '上午祷词，下午算术', '两位老师都嫌时间短，孩子们都嫌时间长。', {
-        resourcePercent: { silver: -0.02 },
+        resourcePercent: { silver: -0.012, culture: 0.03 },
         stability: 5,
-        approval: { scribe: 5, cleric: 5, peasant: 10 },
+        approval: { scribe: 5, cleric: 5, peasant: 10, worker: 8 },
+        buildingProductionMod: { library: 0.05, university: 0.05 },
       }),
     ],
   },
@@ -1351,15 +1390,18 @@ export const CLASS_CONFLICT_EVENTS: readonly GameEvent[] = [
         resourcePercent: { silver: 0.04, culture: 0.05 },
         stability: -12,
         approval: { cleric: -35, peasant: 15, merchant: 15, scribe: 20 },
+        buildingProductionMod: { library: 0.1 },
       }),
       stance('defend_orthodoxy', '宣布他为异端', '主教满意了。今晚，有许多书要扔进火里。', {
-        resourcePercent: { culture: -0.2 },
+        resourcePercent: { culture: -0.4 },
         stability: -5,
-        approval: { cleric: 30, scribe: -20, peasant: -10 },
+        approval: { cleric: 30, scribe: -20, peasant: -10, merchant: -15 },
+        buildingProductionMod: { library: -0.15, university: -0.1 },
       }),
       stance('tolerate_both', '准两座教堂，各敲各的钟', '谁也不必逃走。两边都说，您站在对面。', {
+        resourcePercent: { culture: 0.05 },
         stability: 3,
-        approval: { cleric: -15, merchant: 15, peasant: 10, scribe: 10 },
+        approval: { cleric: -15, merchant: 15, peasant: 10 },
       }),
     ],
   },
