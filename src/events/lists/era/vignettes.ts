@@ -11,12 +11,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minPopulation: 40, maxEpoch: 0 },
     options: [
       stance('honor_painter', '免她劳作，专心作画', '肉会吃完，马会留在墙上。', {
-        resourcePercent: { food: -0.01, culture: 0.05 },
-        approval: { peasant: 10, cleric: 10 },
+        resourcePercent: { culture: 0.05 },
+        approval: { artisan: 10, cleric: 10 },
       }),
       stance('back_to_work', '马不能吃', '多一双手画画，就少一双手打猎。', {
         resourcePercent: { food: 0.02 },
-        approval: { peasant: -5 },
+        approval: { artisan: -10, soldier: 5 },
+        stratumDemandMod: { artisan: -0.05 },
       }),
     ],
   },
@@ -31,7 +32,7 @@ export const VIGNETTES: readonly GameEvent[] = [
         'tame_wolves',
         '扔给它一块骨头',
         '吃过我们的，也许就不咬我们。',
-        { resourcePercent: { food: -0.02 }, approval: { peasant: 10, soldier: 5 } },
+        { approval: { peasant: 10, soldier: 5 }, resourceDemandMod: { food: 0.03 } },
         chance(0.5, '它叫来了全家，守住了营地', { resourcePercent: { food: 0.05 }, stability: 10 }),
       ),
       stance('drive_away', '扔给它一根火把', '今天来一只，明天就来一群。', { stability: 5, approval: { soldier: 10 } }),
@@ -62,7 +63,12 @@ export const VIGNETTES: readonly GameEvent[] = [
         'celebrate_discovery',
         '每人一口',
         '这么高兴的东西，不能一个人喝。',
-        { resourcePercent: { food: -0.03, culture: 0.03 }, stability: 8, approval: { peasant: 20 } },
+        {
+          resourcePercent: { culture: 0.03 },
+          stability: 8,
+          approval: { peasant: 20 },
+          resourceDemandMod: { food: 0.1 },
+        },
         chance(0.3, '第二天谁也没有去打猎', { resourcePercent: { food: -0.03 }, stability: -3 }),
       ),
       stance('pour_it_out', '倒掉，它有毒', '好好的人唱起歌来，准是中了邪。', {
@@ -80,11 +86,11 @@ export const VIGNETTES: readonly GameEvent[] = [
     options: [
       stance('trade_meat', '换，肉给他背走', '肉三天吃完，好刀能用三年。', {
         resourcePercent: { food: -0.04 },
-        approval: { soldier: 10, merchant: 5, peasant: -3 },
+        approval: { soldier: 10, merchant: 10, artisan: 5 },
         buildingProductionMod: { stone_tool_workshop: 0.1 },
       }),
       stance('find_source', '悄悄跟在他后面', '找到那座山，就不用拿肉去换。', {
-        resourcePercent: { science: 0.03, food: -0.01 },
+        resourcePercent: { science: 0.02 },
         approval: { soldier: 5, peasant: 5 },
       }),
     ],
@@ -97,12 +103,12 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { maxEpoch: 0 },
     options: [
       stance('bury_honor', '连矛一起埋，立石', '他要走远路，手里不能空着。', {
-        resourcePercent: { culture: 0.04, food: -0.01 },
+        resourcePercent: { culture: 0.04 },
         stability: 8,
-        approval: { cleric: 15, peasant: 10 },
+        approval: { cleric: 15, peasant: 10, soldier: 10 },
       }),
       stance('keep_spear', '矛还能用', '死人不打猎，活人还要吃。', {
-        resourcePercent: { food: 0.02 },
+        resourcePercent: { tools: 0.05 },
         approval: { soldier: 5, cleric: -10 },
       }),
     ],
@@ -115,12 +121,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
       stance('erect_stele', '立在城门口', '犯什么，罚什么，人人先看清楚。', {
-        resourcePercent: { stone: -0.03, culture: 0.05 },
-        stability: 20,
-        approval: { official: 15, peasant: 10, merchant: 10 },
+        resourcePercent: { culture: 0.05 },
+        stability: 25,
+        approval: { peasant: 10, merchant: 10, landowner: -10, scribe: 10 },
+        resourceDemandMod: { stone: 0.1 },
       }),
       stance('judges_discretion', '法官心中自有石柱', '石头不会看人，法官会。', {
-        stability: -5,
+        stability: -10,
         approval: { official: 20, peasant: -15 },
       }),
     ],
@@ -133,9 +140,10 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
       stance('help_build', '给他木料', '万一他的梦是真的呢？', {
-        resourcePercent: { silver: -0.02, wood: -0.05, culture: 0.05 },
+        resourcePercent: { wood: -0.05, culture: 0.05 },
         stability: 5,
         approval: { cleric: 20, artisan: 10 },
+        resourceDemandMod: { wood: 0.1, plank: 0.05 },
       }),
       stance('tax_boat', '船停在街上，要交税', '梦归神管，街归我管。', {
         resourcePercent: { silver: 0.03 },
@@ -151,10 +159,11 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
       stance('unify_measures', '铸铜尺，全国通用', '一尺就是一尺，走到哪里都一样。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.03, science: 0.03 },
         stability: 10,
         approval: { merchant: -5, peasant: 20, artisan: 10 },
-        buildingProductionMod: { market: 0.15 },
+        resourceDemandMod: { copper: 0.05 },
+        buildingProductionMod: { market: 0.05 },
       }),
       stance('local_customs', '各地自有各地的尺', '用惯了的尺，改了反而要吵架。', {
         approval: { merchant: 15, peasant: -10 },
@@ -171,10 +180,11 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('keep_records', '问和答都刻下来', '准不准，后来的人一看就知道。', {
         resourcePercent: { culture: 0.1, science: 0.03 },
         approval: { scribe: 20, cleric: 15 },
+        resourceDemandMod: { culture: 0.05 },
       }),
       stance('fewer_questions', '小事不必问', '牙疼该找草药，别找祖宗。', {
         resourcePercent: { food: 0.03 },
-        approval: { cleric: -20, official: 10 },
+        approval: { cleric: -20, soldier: 10 },
       }),
     ],
   },
@@ -186,14 +196,16 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 1, maxEpoch: 2 },
     options: [
       stance('fortify_coast', '全力加固海岸', '下一块漂走的泥板，不能是我们的。', {
-        resourcePercent: { silver: -0.08, stone: -0.05 },
-        stability: 5,
+        resourcePercent: { silver: -0.05, stone: -0.05 },
+        stability: 10,
         approval: { soldier: 25, merchant: -10 },
+        resourceDemandMod: { stone: 0.2, tools: 0.1, food: 0.05 },
       }),
       stance('move_inland', '把粮食和书搬进山里', '城可以丢，人和书要留下。', {
-        resourcePercent: { silver: -0.03, culture: 0.03 },
+        resourcePercent: { food: -0.03, culture: 0.03 },
         stability: -10,
         approval: { scribe: 15, peasant: 5, merchant: -20 },
+        resourceDemandMod: { food: 0.1, papyrus: 0.05 },
       }),
     ],
   },
@@ -232,10 +244,10 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('build_library', '准了，再盖一间', '天下的书，这里都该有一本。', {
         resourcePercent: { silver: -0.05, science: 0.15, culture: 0.1 },
         approval: { scribe: 35, merchant: -10 },
-        resourceDemandMod: { papyrus: 0.2 },
+        resourceDemandMod: { papyrus: 0.2, silver: 0.05 },
       }),
       stance('return_originals', '原本还人家', '借书不还，以后没有船敢进港。', {
-        resourcePercent: { silver: -0.02, science: 0.05 },
+        resourcePercent: { science: 0.04 },
         approval: { scribe: 10, merchant: 10 },
       }),
     ],
@@ -248,12 +260,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 2, maxEpoch: 3 },
     options: [
       stance('found_academy', '把林子赐给他们', '国家不缺油，缺爱反驳的人。', {
-        resourcePercent: { silver: -0.03, science: 0.1 },
+        resourcePercent: { science: 0.1 },
         approval: { scribe: 30, cleric: -10 },
       }),
       stance('olive_oil', '林子是用来榨油的', '道理可以换个地方讲。', {
         resourcePercent: { silver: 0.03 },
-        approval: { merchant: 15, scribe: -20 },
+        approval: { merchant: 15, landowner: 10, scribe: -20 },
+        buildingProductionMod: { industry: 0.02 },
       }),
     ],
   },
@@ -265,14 +278,14 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 2 },
     options: [
       stance('send_caravans', '派商队沿他的脚印走', '他走得通的路，骆驼也走得通。', {
-        resourcePercent: { silver: -0.04 },
+        resourcePercent: { silver: -0.04, culture: 0.03 },
         approval: { merchant: 30, soldier: 5 },
         nationRelation: { all: 10 },
-        resourceDemandMod: { cloth: 0.15, spice: 0.1 },
+        resourceDemandMod: { cloth: 0.15, spice: 0.1, silver: 0.05 },
       }),
       stance('reward_envoy', '封侯，让他歇歇', '十三年够了，别再派人去送命。', {
-        resourcePercent: { silver: -0.012, culture: 0.03 },
-        approval: { official: 15, merchant: -5 },
+        resourcePercent: { silver: -0.012, culture: 0.03, science: 0.02 },
+        approval: { official: 15, soldier: 10 },
       }),
     ],
   },
@@ -284,14 +297,15 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 2 },
     options: [
       stance('build_roads', '照着线修', '路弯一里，救兵就晚到一刻。', {
-        resourcePercent: { silver: -0.05, stone: -0.05 },
+        resourcePercent: { silver: -0.05, science: 0.03 },
         stability: 10,
-        approval: { merchant: 20, soldier: 20, peasant: -5 },
+        approval: { merchant: 20, soldier: 20, official: 10 },
+        resourceDemandMod: { stone: 0.15, tools: 0.1, food: 0.05 },
         buildingProductionMod: { market: 0.1 },
       }),
       stance('go_around', '绕过去', '山站了那么久，别去惹它。', {
         resourcePercent: { silver: -0.02 },
-        approval: { peasant: 10, merchant: 5 },
+        approval: { peasant: 10, merchant: 5, cleric: 5 },
       }),
     ],
   },
@@ -303,14 +317,15 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 2 },
     options: [
       stance('full_census', '人人回乡登记', '不知道有多少人，税就收不准。', {
-        resourcePercent: { silver: 0.05 },
+        resourcePercent: { silver: 0.05, science: 0.02 },
         stability: -5,
-        approval: { official: 25, peasant: -15 },
+        approval: { official: 15, landowner: -15, peasant: -15, merchant: -5 },
+        resourceDemandMod: { papyrus: 0.1 },
       }),
       stance('rough_count', '数烟囱就够了', '差不多就行，别折腾人。', {
         resourcePercent: { silver: 0.012 },
         stability: 3,
-        approval: { peasant: 5, official: -5 },
+        approval: { peasant: 5, landowner: 10 },
       }),
     ],
   },
@@ -322,14 +337,15 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minPopulation: 300, minEpoch: 2 },
     options: [
       stance('build_aqueduct', '让水从天上来', '一次修好，几辈人不渴。', {
-        resourcePercent: { silver: -0.08, stone: -0.08 },
+        resourcePercent: { silver: -0.05, stone: -0.08, science: 0.03 },
         populationPercent: 0.05,
         stability: 15,
         approval: { peasant: 20, worker: 20, artisan: 10 },
+        resourceDemandMod: { brick: 0.15, silver: 0.05, food: 0.05 },
       }),
       stance('dig_wells', '先挖井', '井水咸一点，也能救急。', {
-        resourcePercent: { silver: -0.02 },
-        approval: { peasant: 5 },
+        populationPercent: 0.02,
+        approval: { peasant: 10, worker: 5 },
       }),
     ],
   },
@@ -341,16 +357,20 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       stance('sign_charter', '盖上大印', '让一步，也给自己留条路。', {
-        resourcePercent: { culture: 0.05 },
+        resourcePercent: { culture: 0.03 },
         stability: 15,
-        approval: { landowner: 35, merchant: 15, official: -20 },
+        approval: { landowner: 35, merchant: 15, official: -20, cleric: 10 },
       }),
       stance(
         'reject_charter',
         '“朕即是法”',
         '今天盖了一张，明天就有十张。',
-        { stability: -10, approval: { landowner: -40, soldier: 10 } },
-        chance(0.6, '他们打开了首都的城门——从里面', { stability: -40, resourcePercent: { silver: -0.08 } }),
+        {
+          stability: -10,
+          approval: { landowner: -40, soldier: 10, merchant: -10 },
+          stratumDemandMod: { landowner: -0.1 },
+        },
+        chance(0.6, '他们打开了首都的城门——从里面', { resourcePercent: { silver: -0.08 }, stability: -40 }),
       ),
     ],
   },
@@ -362,14 +382,14 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       stance('host_grand_tournament', '办得盛大些', '没有仗打的骑士，最会惹事。', {
-        resourcePercent: { silver: -0.04, culture: 0.05 },
+        resourcePercent: { silver: -0.03, food: -0.02, culture: 0.05 },
         stability: 5,
         approval: { soldier: 25, landowner: 20, peasant: 10 },
-        resourceDemandMod: { food: 0.05 },
+        resourceDemandMod: { food: 0.05, silver: 0.05 },
       }),
       stance('ban_tournament', '太费骑士', '要死，也该死在战场上。', {
         resourcePercent: { silver: 0.012 },
-        approval: { soldier: -20, cleric: 20 },
+        approval: { soldier: -20, landowner: -10, cleric: 20, merchant: -5 },
       }),
     ],
   },
@@ -381,13 +401,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       stance('support_university', '给学生们特许状', '书念得好的人，脾气都大。', {
-        resourcePercent: { silver: -0.04, science: 0.15 },
+        resourcePercent: { silver: -0.04, science: 0.1 },
         approval: { scribe: 35, peasant: -10, cleric: 10 },
+        resourceDemandMod: { papyrus: 0.1, silver: 0.05 },
       }),
       stance('side_with_town', '站在镇民一边', '打人就是打人，管他念不念书。', {
-        resourcePercent: { science: 0.03 },
         stability: 8,
-        approval: { peasant: 15, scribe: -20 },
+        approval: { peasant: 15, merchant: 10, scribe: -20 },
       }),
     ],
   },
@@ -402,13 +422,17 @@ export const VIGNETTES: readonly GameEvent[] = [
         'weaponize',
         '“再做一次，朝外”',
         '掀得掉屋顶，就掀得掉城门。',
-        { resourcePercent: { silver: -0.03, science: 0.05 }, approval: { soldier: 30, cleric: -15 } },
+        {
+          resourcePercent: { science: 0.03 },
+          approval: { soldier: 30, cleric: -15 },
+          resourceDemandMod: { wood: 0.05, iron: 0.05 },
+        },
         chance(0.3, '第二次也没有朝外', { resourcePercent: { science: -0.05 }, stability: -5 }),
       ),
       stance('fireworks', '让他做烟花', '往天上放，别落在人头上。', {
-        resourcePercent: { culture: 0.08 },
+        resourcePercent: { culture: 0.08, science: 0.02 },
         stability: 8,
-        approval: { peasant: 20, artisan: 10 },
+        approval: { peasant: 20, artisan: 10, merchant: 5 },
       }),
     ],
   },
@@ -420,14 +444,15 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       stance('join_trade_league', '加入同盟', '船走得快，钱就来得快。', {
-        resourcePercent: { silver: 0.05 },
-        approval: { merchant: 30, landowner: -10 },
+        resourcePercent: { silver: 0.05, food: 0.03 },
+        approval: { merchant: 30, landowner: -10, artisan: 10 },
         nationRelation: { all: 10 },
-        buildingProductionMod: { dockyard: 0.15 },
+        resourceDemandMod: { food: 0.05, wood: 0.1 },
       }),
       stance('royal_tariffs', '照收王室关税', '进我的港，交我的税。', {
         resourcePercent: { silver: 0.03 },
         approval: { official: 20, merchant: -25 },
+        stratumDemandMod: { merchant: -0.05 },
       }),
     ],
   },
@@ -439,12 +464,14 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 3, maxEpoch: 4 },
     options: [
       stance('patronize_poets', '再写一本', '骑士爱学书里的人，就写好一点。', {
-        resourcePercent: { silver: -0.012, culture: 0.1 },
+        resourcePercent: { culture: 0.1 },
         approval: { scribe: 20, landowner: 15, soldier: 10 },
+        resourceDemandMod: { papyrus: 0.05 },
+        stratumDemandMod: { scribe: 0.05 },
       }),
       stance('warn_readers', '书前加印：纯属虚构', '总有人会把风车当真。', {
         resourcePercent: { culture: 0.03 },
-        approval: { cleric: 15, scribe: -5 },
+        approval: { cleric: 15, landowner: 5 },
       }),
     ],
   },
@@ -458,10 +485,10 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('royal_field', '种进御田，夜里撤岗', '叫人种没人种，让人偷就都种了。', {
         resourcePercent: { food: 0.2 },
         populationPercent: 0.05,
-        approval: { peasant: 25, soldier: -5 },
+        approval: { peasant: 25, landowner: 10 },
       }),
       stance('cautious_testing', '先让学者研究十年', '来路不明的东西，不能乱吃。', {
-        resourcePercent: { science: 0.05, food: 0.03 },
+        resourcePercent: { science: 0.03, food: 0.03 },
       }),
     ],
   },
@@ -478,9 +505,10 @@ export const VIGNETTES: readonly GameEvent[] = [
         approval: { scribe: 30, cleric: -35 },
       }),
       stance('forbid_book', '列入禁书', '大地要是会转，人还怎么站得住？', {
-        resourcePercent: { science: -0.05 },
+        resourcePercent: { science: -0.03 },
         stability: 8,
         approval: { cleric: 30, scribe: -30 },
+        stratumDemandMod: { scribe: -0.15 },
       }),
     ],
   },
@@ -493,8 +521,9 @@ export const VIGNETTES: readonly GameEvent[] = [
     options: [
       stance('issue_letters', '发证，三七分成', '他反正要抢，不如去抢别人。', {
         resourcePercent: { silver: 0.08 },
-        approval: { soldier: 15, merchant: -10, navigator: 20 },
-        nationRelation: { all: -15 },
+        approval: { soldier: 20, merchant: -10 },
+        nationRelation: { all: -40 },
+        nationAggression: { all: 0.1 },
       }),
       stance('hang_pirate', '绞死他', '盖了印的强盗，还是强盗。', {
         stability: 10,
@@ -514,12 +543,16 @@ export const VIGNETTES: readonly GameEvent[] = [
         'join_speculation',
         '国库也买一颗',
         '人人都在赚，国库也想试试。',
-        { resourcePercent: { silver: -0.05 }, approval: { merchant: 20 } },
+        {
+          resourcePercent: { silver: -0.05 },
+          approval: { merchant: 20, landowner: 10 },
+          resourceDemandMod: { silver: 0.15 },
+        },
         chance(0.5, '趁高卖出，买花的人送来双人床', { resourcePercent: { silver: 0.15 } }),
       ),
       stance('cool_heads', '没交割的买卖作废', '花还没开，先把梦叫醒。', {
         stability: 10,
-        approval: { merchant: -20, peasant: 10 },
+        approval: { merchant: -20, peasant: 10, cleric: 10 },
       }),
     ],
   },
@@ -533,11 +566,13 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('license_theatres', '发执照，设剧场街', '拦不住他们看，不如收点税。', {
         resourcePercent: { silver: 0.03, culture: 0.15 },
         approval: { artisan: 20, merchant: 20, cleric: -10 },
+        resourceDemandMod: { culture: 0.1 },
       }),
       stance('restrict_theatres', '三日一场，天黑散戏', '夜夜有戏，明天谁来干活？', {
-        resourcePercent: { culture: 0.05 },
+        resourcePercent: { culture: 0.03 },
         stability: 5,
-        approval: { official: 15, artisan: -15 },
+        approval: { landowner: 10, artisan: -20, cleric: 10, merchant: -10 },
+        buildingProductionMod: { all: 0.05 },
       }),
     ],
   },
@@ -549,15 +584,14 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 4 },
     options: [
       stance('tea_clippers', '奖励最快的船', '跑得最快的船，将来还有别的用处。', {
-        resourcePercent: { silver: 0.05 },
-        approval: { merchant: 25, navigator: 15, worker: 5 },
-        resourceDemandMod: { delicacies: 0.1 },
-        buildingProductionMod: { dockyard: 0.1 },
+        resourcePercent: { silver: 0.03, science: 0.02 },
+        approval: { merchant: 25, worker: 5 },
+        resourceDemandMod: { delicacies: 0.1, silver: 0.05 },
       }),
       stance('tea_duty', '茶税加倍', '戒不掉的东西，最好收税。', {
         resourcePercent: { silver: 0.08 },
         stability: -5,
-        approval: { merchant: -20, worker: -10, official: 10 },
+        approval: { merchant: -20, worker: -10, official: 10, peasant: -10 },
       }),
     ],
   },
@@ -570,10 +604,11 @@ export const VIGNETTES: readonly GameEvent[] = [
     options: [
       stance('fund_aeronautics', '下一个，人', '羊上得去，人也上得去。', {
         resourcePercent: { silver: -0.04, science: 0.15, culture: 0.05 },
-        approval: { scribe: 15, peasant: 10 },
+        approval: { artisan: 15, peasant: 10, scribe: 10 },
+        resourceDemandMod: { cloth: 0.1 },
       }),
       stance('military_scout', '用它侦察敌营', '站得高，才看得见炮藏在哪里。', {
-        resourcePercent: { silver: -0.03 },
+        resourcePercent: { silver: -0.03, science: 0.03 },
         approval: { soldier: 25, official: 5 },
       }),
     ],
@@ -587,13 +622,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     options: [
       stance('royal_patronage', '留在宫廷，赐银赐糖', '这样的孩子，一百年才有一个。', {
         resourcePercent: { silver: -0.03, culture: 0.3 },
-        approval: { scribe: 15, landowner: 15 },
+        approval: { landowner: 15, cleric: 5 },
+        resourceDemandMod: { culture: 0.1, silver: 0.05 },
       }),
       stance('let_him_tour', '让他去巡演', '关在宫里，琴声传不出去。', {
         resourcePercent: { culture: 0.1 },
         stability: 3,
         approval: { merchant: 10, peasant: 10 },
-        nationRelation: { all: 5 },
       }),
     ],
   },
@@ -608,6 +643,7 @@ export const VIGNETTES: readonly GameEvent[] = [
         resourcePercent: { silver: -0.03, science: 0.1 },
         stability: 5,
         approval: { cleric: -15, merchant: 10 },
+        resourceDemandMod: { iron: 0.05 },
       }),
       stance('study_electricity', '再放几次风筝', '火花里还有没看懂的东西。', { resourcePercent: { science: 0.25 } }),
     ],
@@ -623,12 +659,13 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('grant_seats', '给他们席位', '要人家的钱，就得听人家说话。', {
         resourcePercent: { silver: -0.03 },
         stability: 15,
-        approval: { merchant: 30, landowner: -15, scribe: 15 },
+        approval: { merchant: 30, landowner: -15, scribe: 10 },
       }),
       stance('send_redcoats', '派兵收税', '今天不交茶税，明天就不认我们。', {
-        resourcePercent: { silver: -0.08 },
+        resourcePercent: { silver: -0.05 },
         stability: -25,
-        approval: { merchant: -35, soldier: -10, official: 15 },
+        approval: { merchant: -50, soldier: -10, official: 15, landowner: 10 },
+        resourceDemandMod: { food: 0.1 },
       }),
     ],
   },
@@ -640,12 +677,14 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 5 },
     options: [
       stance('promote_new_methods', '推广播种机与轮作', '多打的粮食，总有人吃得到。', {
-        resourcePercent: { food: 0.3, silver: -0.04 },
-        approval: { landowner: 25, peasant: -10 },
+        resourcePercent: { silver: -0.04, food: 0.3 },
+        populationPercent: 0.05,
+        approval: { landowner: 25, peasant: -10, artisan: 10 },
+        resourceDemandMod: { tools: 0.1 },
         buildingProductionMod: { farm: 0.2 },
       }),
       stance('protect_small_farms', '补贴小农，慢慢学', '买不起机器的人，也得有地种。', {
-        resourcePercent: { food: 0.08, silver: -0.03 },
+        resourcePercent: { silver: -0.03, food: 0.08 },
         approval: { peasant: 25, landowner: -10 },
       }),
     ],
@@ -658,8 +697,9 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 5 },
     options: [
       stance('embrace_romanticism', '建一座假的废墟', '爱淋雨，就给他们一个好地方。', {
-        resourcePercent: { silver: -0.02, culture: 0.25 },
+        resourcePercent: { culture: 0.25 },
         approval: { scribe: 25, landowner: 10, artisan: 15 },
+        resourceDemandMod: { stone: 0.05, papyrus: 0.05 },
       }),
       stance('uphold_rationalism', '送他们每人一把伞', '先别着凉，再谈灵魂。', {
         resourcePercent: { science: 0.1 },
@@ -676,17 +716,18 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 5, maxEpoch: 6 },
     options: [
       stance('free_libraries', '每城一座，免费借阅', '坐得久了，就会有人想识字。', {
-        resourcePercent: { silver: -0.06, science: 0.1, culture: 0.15 },
-        stability: 8,
+        resourcePercent: { silver: -0.05, science: 0.1, culture: 0.15 },
+        stability: 10,
         approval: { worker: 25, scribe: 25, peasant: 15 },
-        buildingProductionMod: { library: 0.2 },
+        resourceDemandMod: { papyrus: 0.1 },
+        buildingProductionMod: { library: 0.05 },
       }),
       stance('subscription', '收会费，保安静', '真爱书的人，不在乎几个钱。', {
-        resourcePercent: { silver: 0.012, science: 0.05 },
-        approval: { scribe: 10, worker: -10 },
+        resourcePercent: { silver: 0.012, science: 0.05, culture: 0.03 },
+        approval: { landowner: 10, worker: -10 },
       }),
       stance('sell_books', '书很值钱', '一屋子旧书，够修一条新路。', {
-        resourcePercent: { silver: 0.05, culture: -0.05 },
+        resourcePercent: { culture: -0.05, silver: 0.05 },
         approval: { scribe: -25, merchant: 10 },
       }),
     ],
@@ -699,17 +740,18 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 5, maxEpoch: 7 },
     options: [
       stance('full_voyage', '五年，慢慢走', '看得够久，才看得出门道。', {
-        resourcePercent: { silver: -0.06, science: 0.3 },
+        resourcePercent: { silver: -0.05, science: 0.3 },
         stability: -5,
         approval: { scribe: 35, cleric: -20 },
+        resourceDemandMod: { food: 0.05, science: 0.05, silver: 0.05 },
       }),
       stance('survey_coasts', '两年，只测海岸', '海图能救船，甲虫不能。', {
         resourcePercent: { silver: -0.03, science: 0.1 },
         approval: { merchant: 20, soldier: 10 },
       }),
       stance('cancel_voyage', '甲虫家里也有', '花国库的钱看鸟，说不过去。', {
-        approval: { scribe: -20, official: 5 },
         stability: 3,
+        approval: { scribe: -20, landowner: 10, cleric: 10 },
       }),
     ],
   },
@@ -723,15 +765,17 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('pay_for_coffee', '派人送去一便士', '自己欠着账，怎么好意思收税？', {
         resourcePercent: { culture: 0.08 },
         stability: 10,
-        approval: { merchant: 15, scribe: 20 },
+        approval: { merchant: 15, scribe: 20, cleric: -5 },
+        resourceDemandMod: { coffee: 0.1 },
       }),
       stance('hire_speakers', '也派几位会说话的去', '要吵，也得有人替我们吵。', {
-        resourcePercent: { silver: -0.012, science: 0.05 },
-        approval: { scribe: -5, official: 10 },
+        resourcePercent: { culture: 0.05 },
+        approval: { official: 10, merchant: -5 },
       }),
       stance('close_coffeehouses', '关掉咖啡馆', '咖啡喝多了，人就爱管闲事。', {
+        resourcePercent: { culture: -0.03 },
         stability: -15,
-        approval: { merchant: -25, scribe: -30, cleric: 10 },
+        approval: { merchant: -25, scribe: -30, cleric: 10, landowner: 10 },
       }),
     ],
   },
@@ -773,13 +817,13 @@ export const VIGNETTES: readonly GameEvent[] = [
     triggerConditions: { minEpoch: 6 },
     options: [
       stance('public_network', '铺设全国线路', '隔着三百里说句话，不用等三天。', {
-        resourcePercent: { silver: -0.1, science: 0.1 },
-        approval: { merchant: 35, worker: 15 },
+        resourcePercent: { silver: -0.05, science: 0.1 },
+        approval: { merchant: 35, worker: 20, official: 10 },
         resourceDemandMod: { copper: 0.2 },
       }),
       stance('exclusive_use', '先归军队使用', '军令早到一刻，少死一千人。', {
         resourcePercent: { silver: -0.03 },
-        approval: { soldier: 30, merchant: -20 },
+        approval: { soldier: 30, merchant: -20, official: 10 },
       }),
     ],
   },
@@ -793,11 +837,12 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('visit_exhibition', '去看看，买幅日出', '没画完的画，也许才刚刚开始。', {
         resourcePercent: { silver: -0.012, culture: 0.3 },
         approval: { artisan: 25, scribe: 20, landowner: -10 },
+        resourceDemandMod: { culture: 0.1 },
       }),
       stance('academic_taste', '维护学院的标准', '画得不像，怎么好挂上墙？', {
         resourcePercent: { culture: 0.03 },
         stability: 5,
-        approval: { landowner: 15, artisan: -20 },
+        approval: { landowner: 20, artisan: -20, cleric: 10 },
       }),
     ],
   },
@@ -813,11 +858,11 @@ export const VIGNETTES: readonly GameEvent[] = [
         stability: 10,
         approval: { merchant: 35, worker: 20, artisan: 20 },
         nationRelation: { all: 30 },
-        resourceDemandMod: { steel: 0.1 },
+        resourceDemandMod: { steel: 0.1, food: 0.05 },
       }),
       stance('send_exhibits', '送几件展品去', '去看别人的，花不了几个钱。', {
-        resourcePercent: { silver: -0.02, science: 0.05 },
-        approval: { merchant: 15 },
+        resourcePercent: { silver: -0.02, science: 0.05, culture: 0.03 },
+        approval: { merchant: 15, artisan: 10, worker: 5 },
         nationRelation: { all: 10 },
       }),
     ],
@@ -832,7 +877,7 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('medical_use', '送进每一家医院', '骨头断在哪里，不用再靠猜。', {
         resourcePercent: { silver: -0.05, science: 0.1 },
         populationPercent: 0.035,
-        approval: { worker: 20, peasant: 15 },
+        approval: { worker: 20, peasant: 15, soldier: 15, scribe: 10 },
       }),
       stance('pure_research', '继续研究那道光', '还不知道它是什么，别急着照人。', {
         resourcePercent: { science: 0.25 },
@@ -849,13 +894,15 @@ export const VIGNETTES: readonly GameEvent[] = [
       stance('universal_suffrage', '一人一票', '一样交税守法，就该一样投票。', {
         resourcePercent: { culture: 0.1 },
         stability: 15,
-        approval: { worker: 45, peasant: 25, landowner: -30, cleric: -10 },
+        approval: { worker: 45, peasant: 25, soldier: 20, landowner: -30, cleric: -10 },
+        resourceDemandMod: { papyrus: 0.1 },
+        stratumDemandMod: { landowner: -0.15 },
       }),
       stance(
         'suppress_movement',
         '剪断锁链，带走',
         '法律没改以前，这就是犯法。',
-        { stability: -15, approval: { worker: -35, landowner: 20, official: 10 } },
+        { stability: -15, approval: { worker: -35, landowner: 20, official: 10, cleric: 10 } },
         chance(0.4, '狱中的人开始绝食，全城都在数日子', { stability: -20, approval: { peasant: -20 } }),
       ),
     ],
