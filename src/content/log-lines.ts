@@ -73,9 +73,7 @@ export const LOG_LINES = {
   // The people
   famine: defineLine('Population reduced by famine.'),
   starvation: defineLine('{stratum} 因长期缺少{goods}导致{people}人死亡{cure}。'),
-  needsUnmet: defineLine(
-    '基础需求（食物/布料）严重短缺，劳动效率大幅下降！受影响最多的是{stratum}，短缺资源：{goods}。',
-  ),
+  needsUnmet: defineLine('基础需求（食物/布料）严重短缺，劳动效率大幅下降！'),
   exodus: defineLine('{stratum} 阶层对政局失望，{people} 人离开了国家，带走{silver} 银币{shortages}。'),
   anger: defineLine('{stratum} 阶层的愤怒正在削弱社会稳定{shortages}。'),
 

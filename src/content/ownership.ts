@@ -4,6 +4,9 @@ import type { BuildingDefinition, PerBuilding, StratumId } from './records';
 export const OWNER_TYPES = { STRATUM: 'stratum', OFFICIAL: 'official', FOREIGN: 'foreign', STATE: 'state' } as const;
 export type OwnerType = (typeof OWNER_TYPES)[keyof typeof OWNER_TYPES];
 
+/** Whether the people of the country hold a share, not an official, the state or a foreigner. */
+export const isStratumOwner = (type: string): boolean => type === OWNER_TYPES.STRATUM;
+
 export const OWNER_TYPE_LABELS: Readonly<Record<OwnerType, string>> = {
   stratum: '本国人民',
   official: '官员私产',

@@ -4,6 +4,7 @@ import type { SimulationResult } from '../simulation/contract';
 import type { GameStore } from '../state/game-store';
 import { seedDice } from '../testing/dice';
 import { game } from '../testing/game';
+import { nation } from '../testing/nation';
 import type { DayApplication } from './application';
 import { runUnrest } from './unrest';
 
@@ -128,7 +129,7 @@ it('sees a few of a stratum leave that is too weak to rise', () => {
   expect([popStructure.peasant, rebellionStates.peasant?.organization]).toEqual([95, 75]);
 });
 
-it('lets strata that lose patience on the same day rise once, together', () => {
+it('lets strata that lose patience on the same day rise together, and the second once more alone', () => {
   const angry = { organization: 99.99, stage: 'uprising' };
   const store = game({
     epoch: 2,
@@ -139,7 +140,40 @@ it('lets strata that lose patience on the same day rise once, together', () => {
   });
   live(store, 1);
   const { nations, population } = store.getState();
-  expect(nations.filter(({ isRebelNation }) => isRebelNation)).toHaveLength(1);
-  // Seven of ten peasants and miners have gone.
-  expect(population).toBe(440);
+  // Seven of ten peasants and miners have gone, then four of five miners who were left.
+  const rebels = nations.filter(({ isRebelNation }) => isRebelNation);
+  expect(rebels.map(({ name }) => name)).toEqual(['自耕农与矿工联合政府', '矿工叛乱政府']);
+  expect(population).toBe(440 - 72);
+});
+
+it.each([
+  ['together', 80, { population: 660, wealth: 1900, baseWealth: 1600 }],
+  ['together and then alone', 99.99, { population: 732, wealth: 2500, baseWealth: 2500 }],
+])('brings people and silver to rebels at war from strata that rise %s', (_, miner, expected) => {
+  const rebels = nation({
+    isRebelNation: true,
+    isAtWar: true,
+    rebellionStratum: 'miner',
+    population: 100,
+    wealth: 1000,
+    economyTraits: { resourceBias: {}, basePopulation: 100, baseWealth: 700 },
+  });
+  const store = game({
+    epoch: 2,
+    difficulty: 'normal',
+    population: 1000,
+    popStructure: { peasant: 500, miner: 300, cleric: 200 },
+    classWealth: { peasant: 1000, miner: 2000 },
+    nations: [rebels],
+    rebellionStates: { peasant: { organization: 99.99 }, miner: { organization: miner } } as never,
+  });
+  live(store, 1);
+  const { nations } = store.getState();
+  expect(nations).toHaveLength(1);
+  const { population, wealth } = expected;
+  expect(nations[0]).toMatchObject({
+    population,
+    wealth,
+    economyTraits: { basePopulation: population, baseWealth: expected.baseWealth },
+  });
 });

@@ -88,17 +88,14 @@ function calmStrata(states: RebellionStates, mechanics: MechanicEffects): Rebell
 function answerCrossing(
   application: DayApplication,
   edit: GameEdit,
-  { type, stratumKey: stratum, organization }: OrganizationCrossing,
+  { type, stratumKey: stratum }: OrganizationCrossing,
   states: RebellionStates,
   nations: readonly Nation[],
 ): RebellionStates {
   const share = getShare(application, stratum);
   const { classInfluence, totalInfluence } = application.result;
-  if (type === 'uprising') {
-    // Some have risen with others a moment ago.
-    const isReady = toFiniteNumber(states[stratum]?.organization) >= organization;
-    return isReady ? rise(edit, stratum, states, { classInfluence, totalInfluence, share }, nations) : states;
-  }
+  // Whoever has risen with others a moment ago rises once more, with those who had stayed at home.
+  if (type === 'uprising') return rise(edit, stratum, states, { classInfluence, totalInfluence, share }, nations);
   // Warnings don't queue up behind an open question: they would be stale when their turn comes.
   if (application.game.currentEvent || share < AUDIBLE_SHARE) return states;
   const { popStructure, market, resources } = edit.game;

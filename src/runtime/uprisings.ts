@@ -57,23 +57,21 @@ function removePeople(edit: GameEdit, losses: readonly { stratumKey: StratumId; 
   edit.log(LOG_LINES.unitsDisbanded.write({ units: formatUnitList(removedUnits) }));
 }
 
-/** More people and wealth for rebels who are at war already. */
-function strengthen(edit: GameEdit, rebels: Nation, people: number, wealth: number): void {
-  const population = toFiniteNumber(rebels.population) + people;
-  const total = toFiniteNumber(rebels.wealth) + wealth;
-  const traits = rebels.economyTraits;
-  const baseWealth = toFiniteNumber(traits?.baseWealth ?? rebels.wealth) + wealth;
+/**
+ * More people and silver for rebels who are at war already. They grow toward their base wealth: strata that rise
+ * together add to it, one alone makes it what the rebels own now.
+ */
+function strengthen(edit: GameEdit, rebels: Nation, people: number, silver: number, isJoint: boolean): void {
   edit.set({
-    nations: edit.game.nations.map((nation) =>
-      nation.id === rebels.id
-        ? {
-            ...nation,
-            population,
-            wealth: total,
-            economyTraits: { ...traits, basePopulation: population, baseWealth } as Nation['economyTraits'],
-          }
-        : nation,
-    ),
+    nations: edit.game.nations.map((nation) => {
+      if (nation.id !== rebels.id) return nation;
+      const { economyTraits: traits } = nation;
+      const population = toFiniteNumber(nation.population) + people;
+      const wealth = toFiniteNumber(nation.wealth) + silver;
+      const baseWealth = isJoint ? toFiniteNumber(traits?.baseWealth ?? nation.wealth) + silver : wealth;
+      const economyTraits = { ...traits, basePopulation: population, baseWealth } as Nation['economyTraits'];
+      return { ...nation, population, wealth, economyTraits };
+    }),
   });
 }
 
@@ -172,7 +170,7 @@ function riseAlone(
   }
   const joiners = getRebelPopulation(edit.game.popStructure[stratum] ?? 0);
   const wealth = Math.floor((edit.game.classWealth[stratum] ?? 0) * JOINING_WEALTH_SHARE);
-  strengthen(edit, rebels, joiners, wealth);
+  strengthen(edit, rebels, joiners, wealth, false);
   removePeople(edit, [{ stratumKey: stratum, loss: joiners }]);
   edit.log(`[叛军扩张] 更多${getStratumName(stratum)}（${joiners}人）加入了 ${rebels.name}。`);
 }
@@ -198,7 +196,7 @@ function riseTogether(
       (sum, { stratumKey }) => sum + Math.floor((classWealth[stratumKey] ?? 0) * JOINING_WEALTH_SHARE),
       0,
     );
-    strengthen(edit, rebels, totalLoss, wealth);
+    strengthen(edit, rebels, totalLoss, wealth, true);
     removePeople(edit, details);
     edit.log(`[联合叛乱] 更多人（${totalLoss}）加入了 ${rebels.name}。`);
     return;

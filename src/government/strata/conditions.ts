@@ -74,6 +74,3 @@ export function getIncomePerMember(
   const wage = averageWage(popStructure, market?.wages ?? {});
   return wage > 0 && Number.isFinite(wage) ? wage : income;
 }
-
-/** Taxes as a share of an income, in words: beside next to no income a figure says nothing. */
-export const formatTaxBurden = (share: number): string => (share > 10 ? '1000%以上' : `${Math.round(share * 100)}%`);

@@ -57,7 +57,7 @@ describe('demands of the strata', () => {
       rulingCoalition,
     });
     expect(driverScore).toBeCloseTo(score);
-    if (rate === 0.9) expect(demands[0]?.requirement).toBe('将人头税与交易税降至收入的 50% 以下（当前 90%）');
+    if (rate === 0.9) expect(demands[0]?.requirement).toBe('将综合税负降至 50% 以下（当前 90%）');
   });
 
   it('asks for income only from those without savings, and for a better life after three poor days', () => {

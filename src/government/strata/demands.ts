@@ -8,7 +8,6 @@ import { isInRulingCoalition } from '../legitimacy';
 import { getCoalitionPressureConfig } from '../polities';
 import type { DemandDriverResult, GrievanceDemand, GrievanceType } from '../records';
 import {
-  formatTaxBurden,
   getIncomePerMember,
   getPriceOrBase,
   type LivingStandard,
@@ -299,7 +298,7 @@ function listDemands(
     voice(
       'tax',
       GRIEVANCE_TYPES.TAX_PRESSURE,
-      `将人头税与交易税降至收入的 ${formatTaxBurden(taxThreshold)} 以下（当前 ${formatTaxBurden(burden)}）`,
+      `将综合税负降至 ${Math.round(taxThreshold * 100)}% 以下（当前 ${Math.round(burden * 100)}%）`,
       '若继续加税，该阶层会组织抗税并积累叛乱势力。',
       1 - Math.max(0, burden - taxThreshold),
     );

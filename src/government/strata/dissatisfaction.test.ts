@@ -50,6 +50,11 @@ describe('reasons of discontent', () => {
       { eventApprovalModifiers: { peasant: 5 } },
       [{ label: '临时事件加成', detail: '+5.0（随时间变化/结束）', severity: 'info' }],
     ],
+    [
+      'a life that allows no more',
+      { classApproval: { peasant: 85 }, approvalBreakdown: { peasant: { capApplied: 85 } } },
+      [{ type: 'approvalCap', detail: '上限 85%（生活水平/官员惩罚导致）', severity: 'warning' }],
+    ],
     ['no visible cause', { classApproval: { peasant: 20 } }, [{ type: 'unknown_low_approval', contribution: 0.5 }]],
     [
       'old wounds',

@@ -7,7 +7,6 @@ import { getHeadTaxPerMember } from '../../content/wages';
 import { debugLog } from '../../platform/debug';
 import { toFiniteNumber } from '../../platform/numbers';
 import {
-  formatTaxBurden,
   getIncomePerMember,
   getPriceOrBase,
   type LivingStandard,
@@ -160,7 +159,7 @@ function explainTaxes(add: Add, stratum: StratumId, context: DissatisfactionCont
   const parts = [`人头税: ${headTax.toFixed(1)}`, `交易税: ${tradeTax.toFixed(1)}`];
   if (industryTax > 0.01) parts.push(`产业税: ${industryTax.toFixed(1)}`);
   if (tariff > 0.01) parts.push(`关税: ${tariff.toFixed(1)}`);
-  const detail = `税负占收入 ${formatTaxBurden(burden)}（${parts.join('，')}）`;
+  const detail = `税负占收入 ${percent(burden)}%（${parts.join('，')}）`;
   add('tax', 'Percent', '税负过重', detail, Math.min(2, 3 * burden), burden > 0.75 ? 'danger' : 'warning');
 }
 
@@ -298,8 +297,7 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
     const detail = `满意度被限制在 ${whole(most)}%（${why}）`;
     add('lowApprovalCap', 'TrendingDown', label, detail, Math.min(2, (70 - most) / 20), severity);
   }
-  // The sum of all that speaks for the government may pass what an approval can reach.
-  const target = terms.targetApprovalFinal === undefined ? undefined : Math.min(100, terms.targetApprovalFinal);
+  const target = terms.targetApprovalFinal;
   if (target !== undefined && approval < 50) {
     const gap = target - approval;
     if (gap > 5) {
@@ -343,9 +341,7 @@ function explainApproval(add: Add, approval: number, terms: ApprovalTerms, legit
   if (typeof terms.capApplied === 'number') {
     const why = expectsMore ? '执政联盟成员想要更好的生活，生活水平越低期望差距越大' : '生活水平/官员惩罚导致';
     const label = expectsMore ? '执政联盟期望压制' : '满意度上限压制';
-    // As content as its life allows isn't a trouble.
-    const severity = terms.capApplied < 70 ? 'warning' : 'info';
-    add('approvalCap', 'MinusCircle', label, `上限 ${whole(terms.capApplied)}%（${why}）`, 1, severity);
+    add('approvalCap', 'MinusCircle', label, `上限 ${whole(terms.capApplied)}%（${why}）`, 1, 'warning');
   }
   const inertia = toFiniteNumber(terms.inertiaDelta);
   if (inertia <= -0.2 || (inertia >= 0.2 && isRising(terms))) {

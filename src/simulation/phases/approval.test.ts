@@ -63,7 +63,7 @@ it.each([
   expect(day.taxShock.peasant).toBeCloseTo(shock, 5);
 });
 
-it('holds a light tax on merchants against what they took in yesterday, before the ships of today are in', () => {
+it('holds the tax on yesterday’s trade against what merchants have earned today, before their ships are in', () => {
   const merchantState = { ...startDay().params.merchantState, tradeRevenueThisTick: 24_300 } as MerchantState;
   const { taxPolicies } = startDay().params;
   const day = startDay({
@@ -74,11 +74,13 @@ it('holds a light tax on merchants against what they took in yesterday, before t
   });
   day.popStructure.merchant = 100;
   day.wealth.merchant = 100_000;
+  day.classIncome.merchant = 100;
   day.effectiveTaxModifier = 1;
   collectHeadTax(day);
   judgeGovernment(day);
   expect(day.stratumHeadTax.merchant).toBeCloseTo(1944);
-  expect(day.approval.merchant).toBeGreaterThan(50);
+  // Content with all else, they would be drawn to 85.
+  expect(day.approval.merchant).toBeCloseTo(50);
 });
 
 it.each([

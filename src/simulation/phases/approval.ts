@@ -178,8 +178,7 @@ function feelTaxes(day: Day, id: StratumId): { isCrushing: boolean; taxReliefBon
   const businessTax = Math.max(0, day.stratumBusinessTax[id]) / members;
   const tariff = id === 'merchant' ? Math.max(0, day.taxBreakdown.tariff) / members : 0;
   const tax = Math.max(0, day.stratumHeadTax[id]) / members + businessTax + tariff;
-  // What merchants took in yesterday is taxed today, before today's ships are in.
-  const income = Math.max(day.classIncome[id], day.roleTaxableIncome[id]) / members;
+  const income = day.classIncome[id] / members;
   const isCrushing = income > 0.001 && tax > income / 2 && day.wealth[id] / members <= 100 * tax;
   const isLight = getHeadTaxRate(id, day.headTaxRates) < 0.6 && businessTax < 0.01 && tariff < 0.01;
   return {
@@ -202,8 +201,8 @@ function feelNeeds(day: Day, id: StratumId) {
   const poverty = day.livingStandardStreaks[id];
   const povertyRate = poverty?.level === '赤贫' ? 2.5 : poverty?.level === '贫困' ? 1.5 : 0;
   const moods = {
-    luxuryShortagePenalty: -Math.min(15, 3 * (shortages.length - basicShortages)),
-    povertyPenalty: -Math.min(30, Math.ceil(toFiniteNumber(poverty?.streak) * povertyRate)),
+    luxuryShortagePenalty: 0 - Math.min(15, 3 * (shortages.length - basicShortages)),
+    povertyPenalty: 0 - Math.min(30, Math.ceil(toFiniteNumber(poverty?.streak) * povertyRate)),
     sustainedNeedsBonus: getSustainedNeedsBonus(params.classNeedsHistory?.[id]),
     wealthTrendBonus: getWealthTrendBonus(params.classWealthHistory?.[id]),
     positiveSatisfactionBonus: (report?.satisfactionRatio ?? 1) >= 0.98 ? 10 : 0,

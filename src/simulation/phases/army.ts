@@ -20,12 +20,10 @@ export function maintainArmy(day: Day): void {
 
 /** Takes the army's goods and reckons what its soldiers are owed. */
 export function supplyArmy(day: Day): void {
-  const { params, epoch } = day;
+  const { params } = day;
   const { army: reserve = {}, militaryCorps = [] } = params;
   const army = mergeArmies({ army: reserve, militaryCorps });
   const expense = day.dailyMilitaryExpense;
-  expense.epochMultiplier = 1 + 0.1 * epoch;
-  expense.wageMultiplier = Math.max(0.5, params.militaryWageRatio ?? 1);
   // Officials who know the army spare it some of its costs, or waste more.
   const factor = Math.max(0.5, getIdeologyFactor(day, army) + day.bonuses.militaryUpkeepMod);
   expense.upkeepFactor = factor;

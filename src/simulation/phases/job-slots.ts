@@ -1,5 +1,5 @@
 import { BUILDINGS, getProducedResources } from '../../content/buildings';
-import { type BuildingHolder, getBuildingOwnershipBreakdown } from '../../content/ownership';
+import { type BuildingHolder, getBuildingOwnershipBreakdown, isStratumOwner } from '../../content/ownership';
 import type { BuildingId, PerStratum, ResourceId, StratumId } from '../../content/records';
 import { RESOURCES } from '../../content/resources';
 import { getBusinessTaxRate, getHeadTaxRate } from '../../content/taxes';
@@ -111,7 +111,7 @@ function foldOwnership(day: Day, id: BuildingId, count: number, holdings: Holdin
     return ownership;
   }
   for (const share of getBuildingOwnershipBreakdown(id, count, day.params.officials, investments)) {
-    if (share.ownerType === 'stratum') ownership.stratumCount += share.count;
+    if (isStratumOwner(share.ownerType)) ownership.stratumCount += share.count;
     else if (share.ownerType === 'foreign') ownership.foreignCount += share.count;
     else if (share.ownerType === 'official') {
       ownership.officialCount += share.count;

@@ -67,9 +67,9 @@ it('feels a temporary decree that states its effects as `modifiers`', () => {
 });
 
 it.each([
-  { food: 0, wealth: 1000, reason: '缺货' },
-  { food: 1000, wealth: 0, reason: '买不起' },
-])('lets hungry hands make less, and names what they lack with $food food and $wealth silver', (given) => {
+  { food: 0, wealth: 1000 },
+  { food: 1000, wealth: 0 },
+])('lets hungry hands make less with $food food and $wealth silver', (given) => {
   const day = startDay({ resources: { food: given.food, wood: 100 } });
   Object.assign(day.popStructure, { serf: 25, unemployed: 0 });
   day.wantedResources = new Set(['food']);
@@ -78,7 +78,5 @@ it.each([
   consumeNeeds(day);
   expect(day.rates.wood).toBeCloseTo(1);
   expect(day.resources.wood).toBeCloseTo(91);
-  expect(day.logs).toEqual([
-    `基础需求（食物/布料）严重短缺，劳动效率大幅下降！受影响最多的是佃农，短缺资源：粮食(${given.reason})。`,
-  ]);
+  expect(day.logs).toEqual(['基础需求（食物/布料）严重短缺，劳动效率大幅下降！']);
 });

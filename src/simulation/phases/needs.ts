@@ -14,7 +14,7 @@ import {
 } from '../rules/consumption';
 import { buyFromState, isPlannedEconomy } from '../rules/controlled-prices';
 import { isRealResource, REAL_RESOURCES } from '../rules/goods';
-import { isVitalShortage, listShortages } from '../rules/shortages';
+import { isVitalShortage } from '../rules/shortages';
 import { getTickPrice } from '../rules/wages';
 
 /** What a stratum's purchases have in common. */
@@ -191,32 +191,23 @@ function pay(day: Day, { id }: Buyer, resource: ResourceId, bought: number, pric
   day.stratumConsumption[id] = consumption;
 }
 
-/** Names the largest group that goes without: beside full stores it may only lack the silver. */
-function describeHunger(worst: StratumId, shortages: readonly NeedsShortage[] = []): string {
-  const goods = listShortages(shortages.filter(isVitalShortage));
-  return LOG_LINES.needsUnmet.write({ stratum: STRATA[worst].name, goods });
-}
-
 /** Hungry hands work slowly: the day's net production shrinks. */
 function lowerLaborEfficiency(day: Day): void {
   let people = 0;
   let satisfied = 0;
   let hungry = 0;
-  let worst: StratumId | undefined;
   for (const id of STRATUM_IDS) {
     const members = day.popStructure[id];
     if (!(members > 0)) continue;
     people += members;
     satisfied += members * (day.needsReport[id]?.satisfactionRatio ?? 1);
-    if (!day.needsShortages[id]?.some(isVitalShortage)) continue;
-    hungry += members;
-    if (!worst || members > day.popStructure[worst]) worst = id;
+    if (day.needsShortages[id]?.some(isVitalShortage)) hungry += members;
   }
   if (people === 0) return;
   let efficiency = 0.3 + 0.7 * (satisfied / people);
   const hungryShare = hungry / people;
   if (hungryShare > 0) efficiency = Math.max(0.1, efficiency - 0.4 * hungryShare);
-  if (hungryShare > 0.1 && worst) day.logs.push(describeHunger(worst, day.needsShortages[worst]));
+  if (hungryShare > 0.1) day.logs.push(LOG_LINES.needsUnmet.write({}));
   if (efficiency >= 0.999) return;
   for (const id of REAL_RESOURCES) {
     const rate = day.rates[id] ?? 0;

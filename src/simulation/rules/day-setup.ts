@@ -239,9 +239,9 @@ export function createDay(given: SimulationParams): Day {
     dailyMilitaryExpense: {
       dailyExpense: 0,
       resourceCost: 0,
-      epochMultiplier: 1,
+      epochMultiplier: 1 + 0.1 * params.epoch,
       scalePenalty: 1,
-      wageMultiplier: 1,
+      wageMultiplier: Math.max(0.5, params.militaryWageRatio ?? 1),
       resourceConsumption: {},
     },
 
