@@ -1,11 +1,10 @@
-import { getBuildingLevelDistribution, getMaxUpgradeLevel } from '../content/building-upgrades';
+import { getMaxUpgradeLevel } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
 import { getCompletedProductionChains, PRODUCTION_CHAINS } from '../content/production-chains';
 import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
-import type { Official } from '../government/records';
 import { ideologyEventBus } from '../ideology/event-bus';
 import * as analytics from '../platform/analytics';
-import { pickOne } from '../platform/dice';
+import { loseBuildings, recordLevels } from '../runtime/building-losses';
 import { editGame } from '../runtime/game-edit';
 import { pay, quote } from '../runtime/purchases';
 import type { GameStore } from '../state/game-store';
@@ -17,14 +16,13 @@ import {
   quoteBatchUpgrade,
   quoteUpgrade,
 } from './building-costs';
-import { trimForeignInvestments } from './foreign-shares';
 import { play } from './sounds';
 
 type Levels = Record<number, number>;
 
 const toCount = (count: number): number => Math.max(1, Math.floor(count) || 1);
 
-/** A copy of all levels with some buildings of one kind moved; level 0 isn't recorded. */
+/** A copy of all levels with some buildings of one kind moved. */
 function moveLevels(
   upgrades: PerBuilding<LevelCounts>,
   id: BuildingId,
@@ -35,30 +33,7 @@ function moveLevels(
   const levels: Levels = { ...upgrades[id] };
   if (from > 0) levels[from] = (levels[from] ?? 0) - count;
   if (to > 0) levels[to] = (levels[to] ?? 0) + count;
-  return withLevels(upgrades, id, levels);
-}
-
-function withLevels(upgrades: PerBuilding<LevelCounts>, id: BuildingId, levels: Levels): PerBuilding<LevelCounts> {
-  const standing = Object.fromEntries(
-    Object.entries(levels).filter(([level, count]) => Number(level) > 0 && count > 0),
-  );
-  const { [id]: _, ...others } = upgrades;
-  return Object.keys(standing).length > 0 ? { ...others, [id]: standing } : others;
-}
-
-/** The official's property without one building of a kind and level. */
-function takeProperty(official: Official, id: BuildingId, level: number): Official {
-  const summary = official._propertySummary;
-  if (!summary) return official;
-  const levels: Levels = { ...summary.byBuildingLevel[id] };
-  levels[level] = (levels[level] ?? 0) - 1;
-  if ((levels[level] ?? 0) <= 0) delete levels[level];
-  const byBuildingLevel = { ...summary.byBuildingLevel, [id]: levels };
-  if (Object.keys(levels).length === 0) delete byBuildingLevel[id];
-  const byBuilding = { ...summary.byBuilding, [id]: Math.max(0, (summary.byBuilding[id] ?? 0) - 1) };
-  if (!byBuilding[id]) delete byBuilding[id];
-  const totalCount = Math.max(0, summary.totalCount - 1);
-  return { ...official, _propertySummary: { byBuilding, byBuildingLevel, totalCount } };
+  return recordLevels(upgrades, id, levels);
 }
 
 export function createBuildingActions(store: GameStore) {
@@ -116,26 +91,9 @@ export function createBuildingActions(store: GameStore) {
     const standing = game.buildings[buildingId] ?? 0;
     const number = Math.min(toCount(count), standing);
     if (!building || number <= 0) return;
-    let levels = getBuildingLevelDistribution(buildingId, standing, game.buildingUpgrades[buildingId]) as Levels;
-    let officials = game.officials;
-    for (let sold = 0; sold < number; sold += 1) {
-      const level = Object.keys(levels)
-        .map(Number)
-        .sort((one, other) => one - other)
-        .find((candidate) => (levels[candidate] ?? 0) > 0);
-      if (level === undefined) break;
-      levels = { ...levels, [level]: (levels[level] ?? 0) - 1 };
-      officials = takeFromOfficials(officials, buildingId, level, levels[level] ?? 0);
-    }
-    const left = standing - number;
     const deltas = store.pendingActions.buildingDeltas;
     deltas[buildingId] = (deltas[buildingId] ?? 0) - number;
-    store.set({
-      buildings: { ...game.buildings, [buildingId]: left },
-      buildingUpgrades: withLevels(game.buildingUpgrades, buildingId, levels),
-      foreignInvestments: trimForeignInvestments(game.foreignInvestments, buildingId, left),
-      officials,
-    });
+    store.set(loseBuildings(game, buildingId, number));
     analytics.trackBuildingSell(buildingId);
     store.addLog(number === 1 ? `🏚️ 拆除了 ${building.name}` : `🏚️ 批量拆除了 ${number} 座 ${building.name}`);
   }
@@ -226,13 +184,4 @@ export function createBuildingActions(store: GameStore) {
     batchUpgradeBuilding,
     batchDowngradeBuilding,
   };
-}
-
-/** Where officials own more buildings of a level than are left, one of them loses one. */
-function takeFromOfficials(officials: Official[], id: BuildingId, level: number, left: number): Official[] {
-  const ownedBy = ({ _propertySummary }: Official): number => _propertySummary?.byBuildingLevel[id]?.[level] ?? 0;
-  const owners = officials.filter((official) => ownedBy(official) > 0);
-  if (owners.reduce((sum, owner) => sum + ownedBy(owner), 0) <= left) return officials;
-  const loser = pickOne(owners);
-  return officials.map((official) => (official === loser ? takeProperty(official, id, level) : official));
 }

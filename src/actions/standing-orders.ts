@@ -3,6 +3,8 @@ import type { ExpansionSetting, PriceControls, QuotaTargets } from '../governmen
 import * as analytics from '../platform/analytics';
 import type { GameStore } from '../state/game-store';
 
+const MAX_PAY_RATIO = 100;
+
 /** What the player sets once and the country keeps to, day after day. */
 export function createStandingOrders(store: GameStore) {
   return {
@@ -13,8 +15,10 @@ export function createStandingOrders(store: GameStore) {
 
     /** Of the usual pay. */
     setSoldiersPay(ratio: number): void {
-      analytics.trackWageRatio(ratio);
-      store.setMilitaryWageRatio(ratio);
+      // A field takes any number, and some make an endless bill.
+      const paid = Math.min(ratio, MAX_PAY_RATIO);
+      analytics.trackWageRatio(paid);
+      store.setMilitaryWageRatio(paid);
     },
     setAutoRecruiting(isOn: boolean): void {
       analytics.trackAutoReplenishToggle(isOn);

@@ -96,6 +96,16 @@ describe('the tables', () => {
     expect(worse).toEqual(['大教堂: culture']);
   });
 
+  it('ask no less of a good for the second upgrade than for the first', () => {
+    const cheaper = Object.entries(BUILDING_UPGRADES).flatMap(([id, [one, two]]) =>
+      goodsOf(one?.cost)
+        .filter((good) => (two?.cost[good] ?? Number.POSITIVE_INFINITY) < (one?.cost[good] ?? 0))
+        .map((good) => `${id}: ${good}`),
+    );
+    // Its quays stand already.
+    expect(cheaper).toEqual(['trade_port: plank']);
+  });
+
   it('let every worker earn more after an upgrade', () => {
     const worse: string[] = [];
     for (const { id, input, output, jobs } of BUILDINGS) {

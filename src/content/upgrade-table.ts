@@ -37,7 +37,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   large_estate: [
     {
       name: '繁荣庄园',
-      cost: { plank: 80, brick: 60, tools: 15, silver: 380 },
+      cost: { wood: 200, brick: 60, tools: 15, silver: 380 },
       input: { tools: 0.1 },
       output: { food: 46.2 },
       jobs: { serf: 9, landowner: 1 },
@@ -76,7 +76,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大采石场',
-      cost: { plank: 75, brick: 37, silver: 460 },
+      cost: { plank: 75, stone: 75, silver: 500 },
       input: { wood: 0.2 },
       output: { stone: 6.75, iron: 0.05 },
       jobs: { miner: 3 },
@@ -101,14 +101,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   reed_works: [
     {
       name: '改良造纸坊',
-      cost: { plank: 70, brick: 40, silver: 330, tools: 10 },
+      cost: { plank: 70, brick: 40, silver: 220, tools: 10 },
       input: { tools: 0.024 },
       output: { papyrus: 1.57 },
       jobs: { artisan: 3, scribe: 1 },
     },
     {
       name: '大造纸坊',
-      cost: { plank: 133, brick: 76, tools: 28, silver: 740 },
+      cost: { plank: 133, brick: 76, tools: 28, silver: 500 },
       input: { tools: 0.0384 },
       output: { papyrus: 2.72 },
       jobs: { artisan: 3, scribe: 1 },
@@ -172,7 +172,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大织布坊',
-      cost: { plank: 75, brick: 37, silver: 460 },
+      cost: { plank: 75, brick: 37, silver: 500 },
       input: { food: 0.32 },
       output: { cloth: 6.48 },
       jobs: { peasant: 4 },
@@ -293,7 +293,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   monastery_cellar: [
     {
       name: '修道院大酒窖',
-      cost: { plank: 80, brick: 60, tools: 15, silver: 450 },
+      cost: { wood: 200, brick: 60, tools: 15, silver: 450 },
       input: { food: 3.24, wood: 0.4044 },
       output: { ale: 1.48, culture: 2.35 },
       jobs: { cleric: 2, serf: 5 },
@@ -325,14 +325,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   stone_workshop: [
     {
       name: '大采石工场',
-      cost: { plank: 80, brick: 60, tools: 15, silver: 460 },
+      cost: { stone: 130, brick: 60, tools: 15, silver: 460 },
       input: { tools: 0.106 },
       output: { stone: 12.78 },
       jobs: { miner: 6, artisan: 2 },
     },
     {
       name: '皇家采石场',
-      cost: { brick: 152, iron: 114, tools: 28, silver: 1030, gunpowder: 20 },
+      cost: { stone: 300, iron: 114, tools: 28, silver: 1030, gunpowder: 20 },
       input: { tools: 0.1613, gunpowder: 0.05 },
       output: { stone: 22.1 },
       jobs: { miner: 7, artisan: 2 },
@@ -341,14 +341,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   hardwood_camp: [
     {
       name: '特用林场',
-      cost: { plank: 80, brick: 60, tools: 15, silver: 380 },
+      cost: { wood: 200, brick: 60, tools: 15, silver: 350 },
       input: { tools: 0.0826, food: 0.4 },
       output: { wood: 14.94 },
       jobs: { lumberjack: 7, merchant: 1 },
     },
     {
       name: '皇家御林',
-      cost: { brick: 152, iron: 114, tools: 28, silver: 830 },
+      cost: { brick: 152, iron: 114, tools: 28, silver: 700 },
       input: { tools: 0.1257, food: 0.64 },
       output: { wood: 24.1, food: 0.6 },
       jobs: { lumberjack: 8, merchant: 1 },
@@ -373,14 +373,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   navigator_school: [
     {
       name: '航海学府',
-      cost: { plank: 100, brick: 80, iron: 40, silver: 490, papyrus: 10 },
+      cost: { plank: 100, brick: 80, iron: 40, silver: 350, papyrus: 10 },
       input: { papyrus: 0.15 },
       output: { science: 1.82, culture: 1.95 },
       jobs: { scribe: 2, navigator: 2, merchant: 1 },
     },
     {
       name: '皇家航海学院',
-      cost: { brick: 190, iron: 152, tools: 76, silver: 1120 },
+      cost: { brick: 190, iron: 152, tools: 76, silver: 800 },
       input: { papyrus: 0.24 },
       output: { science: 3.15, culture: 3.15, silver: 0.8 },
       jobs: { scribe: 2, navigator: 2, merchant: 1 },
@@ -389,14 +389,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   shaft_mine: [
     {
       name: '通风矿井',
-      cost: { plank: 100, brick: 80, iron: 40, silver: 570 },
+      cost: { plank: 100, brick: 80, iron: 40, silver: 650 },
       input: { tools: 0.5772, wood: 1.2, science: 0.2004 },
       output: { iron: 9.8, copper: 5.88 },
       jobs: { miner: 7, engineer: 11, merchant: 1 },
     },
     {
       name: '蒸汽矿井',
-      cost: { brick: 190, iron: 152, tools: 76, silver: 1310 },
+      cost: { brick: 190, iron: 152, tools: 76, silver: 1500 },
       input: { tools: 0.8899, wood: 1.85, science: 0.309 },
       output: { iron: 16.8, copper: 10.08 },
       jobs: { miner: 7, engineer: 13, merchant: 1 },
@@ -469,14 +469,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   brickworks: [
     {
       name: '改良砖窑',
-      cost: { wood: 50, stone: 25, silver: 200, tools: 10 },
+      cost: { wood: 50, stone: 25, silver: 600, tools: 10 },
       input: { stone: 0.86, wood: 0.26, tools: 0.03 },
       output: { brick: 4.68 },
       jobs: { artisan: 3 },
     },
     {
       name: '大砖窑',
-      cost: { plank: 75, brick: 37, silver: 450 },
+      cost: { plank: 75, stone: 75, silver: 1350 },
       input: { stone: 1.31, wood: 0.39, tools: 0.048 },
       output: { brick: 8.1, tools: 0.03 },
       jobs: { artisan: 3 },
@@ -533,14 +533,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   factory: [
     {
       name: '大工厂',
-      cost: { brick: 140, steel: 90, tools: 50, silver: 680, science: 280 },
+      cost: { brick: 140, steel: 90, tools: 50, silver: 900, science: 280 },
       input: { steel: 5.59, coal: 5.59, science: 1.39 },
       output: { tools: 61.6, machinery: 2.67 },
       jobs: { worker: 10, engineer: 3, capitalist: 1 },
     },
     {
       name: '制造中心',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1490, science: 560, electricity: 20 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1980, science: 600, electricity: 20 },
       input: { steel: 8.62, coal: 8.62, science: 2.15, electricity: 0.8 },
       output: { tools: 105.6, machinery: 4.58 },
       jobs: { worker: 12, engineer: 3, capitalist: 1 },
@@ -556,7 +556,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '出版社',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1840, science: 300, coal: 20 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1840, science: 350, coal: 20 },
       input: { papyrus: 2.07, coffee: 0.2, science: 0.5761, coal: 0.2 },
       output: { science: 2.4, culture: 24.9, silver: 4 },
       jobs: { worker: 9, scribe: 4, capitalist: 1 },
@@ -572,7 +572,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '钢铁联合厂',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1780, science: 560 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1780, science: 600 },
       input: { iron: 1.8, coal: 0.873, science: 0.131, tools: 0.045 },
       output: { steel: 5.05 },
       jobs: { worker: 14, engineer: 3, capitalist: 1 },
@@ -588,7 +588,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '书院',
-      cost: { plank: 75, brick: 37, silver: 490, science: 120 },
+      cost: { plank: 75, brick: 37, silver: 510, science: 140 },
       input: { papyrus: 0.064 },
       output: { science: 2.4, culture: 0.3 },
       jobs: { cleric: 1, scribe: 4 },
@@ -629,14 +629,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   trade_port: [
     {
       name: '繁荣港口',
-      cost: { plank: 100, brick: 80, iron: 40, silver: 530, papyrus: 10 },
+      cost: { plank: 150, brick: 80, iron: 40, silver: 530, papyrus: 10 },
       input: { spice: 0.2231, papyrus: 0.1 },
       output: { food: 6.76, silver: 60.9 },
       jobs: { merchant: 4, navigator: 4, worker: 4 },
     },
     {
       name: '贸易枢纽',
-      cost: { brick: 190, iron: 152, tools: 76, silver: 1160, coffee: 20 },
+      cost: { plank: 120, brick: 190, iron: 152, tools: 76, silver: 1160, coffee: 20 },
       input: { spice: 0.3439, papyrus: 0.16, coffee: 0.1 },
       output: { food: 11.59, silver: 104.4, culture: 0.5 },
       jobs: { merchant: 4, navigator: 6, worker: 4 },
@@ -716,7 +716,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '精密枪械工场',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1950, science: 300 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1950, science: 320 },
       input: { steel: 0.3757, tools: 0.313 },
       output: { rifles: 3.6 },
       jobs: { artisan: 3, worker: 11 },
@@ -732,7 +732,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '弹药工场',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1480, science: 300 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1480, science: 320 },
       input: { steel: 0.1972, gunpowder: 1.02 },
       output: { ammunition: 11.38 },
       jobs: { artisan: 3, worker: 11 },
@@ -748,7 +748,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '军工联合体',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1700, science: 560 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1700, science: 600 },
       input: { steel: 1.01, coal: 1.16, science: 0.58, machinery: 0.232 },
       output: { ordnance: 4.39, ammunition: 7.51 },
       jobs: { worker: 15, engineer: 3, capitalist: 1 },
@@ -837,14 +837,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   building_materials_plant: [
     {
       name: '大建材厂',
-      cost: { brick: 140, iron: 90, tools: 40, silver: 770 },
+      cost: { brick: 140, iron: 90, tools: 40, silver: 1000 },
       input: { stone: 3.68, wood: 1.2, coal: 0.496 },
       output: { brick: 29.2 },
       jobs: { worker: 12, engineer: 1, capitalist: 1 },
     },
     {
       name: '建材公司',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1730 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 1850 },
       input: { stone: 5.76, wood: 1.92, coal: 0.76 },
       output: { brick: 50 },
       jobs: { worker: 12, engineer: 1, capitalist: 1 },
@@ -933,14 +933,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   mechanized_farm: [
     {
       name: '大机械农场',
-      cost: { brick: 140, steel: 90, tools: 50, silver: 830 },
+      cost: { brick: 140, steel: 90, tools: 50, silver: 500 },
       input: { tools: 0.0913, coal: 0.39 },
       output: { food: 85.2 },
       jobs: { peasant: 7, worker: 6, engineer: 1, capitalist: 1 },
     },
     {
       name: '工业农场',
-      cost: { brick: 266, steel: 171, tools: 95, silver: 1860 },
+      cost: { brick: 266, steel: 171, tools: 95, silver: 1120 },
       input: { tools: 0.141, coal: 0.599, iron: 0.09 },
       output: { food: 146, cotton: 0.45, wood: 0.45 },
       jobs: { peasant: 9, worker: 6, engineer: 1, capitalist: 1 },
@@ -965,14 +965,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   university: [
     {
       name: '著名学府',
-      cost: { brick: 140, iron: 90, tools: 40, silver: 690, science: 150 },
+      cost: { brick: 140, iron: 90, tools: 40, silver: 400, science: 150 },
       input: { papyrus: 0.3539, coffee: 0.0479, delicacies: 0.0479, science: 0.1534 },
       output: { science: 2.86, culture: 3.25 },
       jobs: { cleric: 1, scribe: 6, engineer: 1 },
     },
     {
       name: '皇家学院',
-      cost: { brick: 266, iron: 171, tools: 76, silver: 1580, science: 300, electricity: 20 },
+      cost: { brick: 266, iron: 171, tools: 76, silver: 920, science: 350, electricity: 20 },
       input: { papyrus: 0.54, coffee: 0.0729, delicacies: 0.0729, science: 0.2334, tools: 0.03 },
       output: { science: 4.95, culture: 5.25, silver: 1.5 },
       jobs: { cleric: 1, scribe: 7, engineer: 1 },
@@ -1029,14 +1029,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   oil_well: [
     {
       name: '深钻井架',
-      cost: { steel: 35, machinery: 15, silver: 2600, science: 200 },
+      cost: { steel: 35, machinery: 15, silver: 1200, science: 200 },
       input: {},
       output: { oil: 5.4 },
       jobs: { worker: 14, capitalist: 1 },
     },
     {
       name: '自动采油平台',
-      cost: { steel: 66, machinery: 28, silver: 5200, science: 400 },
+      cost: { steel: 66, machinery: 28, silver: 2700, science: 450 },
       input: {},
       output: { oil: 10.8, chemicals: 0.2 },
       jobs: { worker: 17, capitalist: 1 },
@@ -1052,7 +1052,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '大规模种植园',
-      cost: { steel: 66, machinery: 28, silver: 4400, science: 400 },
+      cost: { steel: 66, machinery: 28, silver: 4700, science: 400 },
       input: { fertilizer: 0.9885, tools: 0.08 },
       output: { rubber: 53.5 },
       jobs: { serf: 13, worker: 4, merchant: 1 },
@@ -1205,14 +1205,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   electric_textile_mill: [
     {
       name: '高速织机',
-      cost: { steel: 35, machinery: 15, silver: 2500, science: 200 },
+      cost: { steel: 35, machinery: 15, silver: 6000, science: 200 },
       input: { cotton: 10.92, coal: 1.25, dye: 1.25, electricity: 0.7801 },
       output: { cloth: 97.0, fine_clothes: 6.83 },
       jobs: { worker: 17, engineer: 3, capitalist: 1 },
     },
     {
       name: '全自动印染',
-      cost: { steel: 66, machinery: 28, silver: 5000, science: 400 },
+      cost: { steel: 66, machinery: 28, silver: 12000, science: 400 },
       input: { cotton: 16.84, coal: 1.92, dye: 1.92, electricity: 1.2 },
       output: { cloth: 166.3, fine_clothes: 11.71 },
       jobs: { worker: 17, engineer: 3, capitalist: 1 },
@@ -1237,14 +1237,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   nuclear_power_plant: [
     {
       name: '沸水反应堆',
-      cost: { steel: 45, machinery: 20, plastics: 15, silver: 6500, science: 260 },
+      cost: { steel: 45, machinery: 20, plastics: 15, silver: 12000, science: 260 },
       input: { uranium: 2.93, steel: 0.2195, stone: 0.9754 },
       output: { electricity: 34.2 },
       jobs: { technician: 12, engineer: 6, capitalist: 1 },
     },
     {
       name: '快中子堆',
-      cost: { steel: 85, machinery: 38, plastics: 28, silver: 13000, science: 520 },
+      cost: { steel: 85, machinery: 38, plastics: 28, silver: 25000, science: 600 },
       input: { uranium: 4.51, steel: 0.3384, stone: 1.5 },
       output: { electricity: 58.6 },
       jobs: { technician: 12, engineer: 6, capitalist: 1 },
@@ -1269,14 +1269,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   electronics_factory: [
     {
       name: '洁净车间',
-      cost: { steel: 45, machinery: 20, plastics: 15, silver: 6000, science: 260 },
+      cost: { steel: 45, machinery: 20, plastics: 15, silver: 3500, science: 260 },
       input: { copper: 0.211, wiring: 0.209, chemicals: 0.0972, stone: 0.0972, electricity: 0.144 },
       output: { electronics: 1.56 },
       jobs: { worker: 11, technician: 7, capitalist: 1 },
     },
     {
       name: '微米级工艺',
-      cost: { steel: 85, machinery: 38, plastics: 28, silver: 12000, science: 520 },
+      cost: { steel: 85, machinery: 38, plastics: 28, silver: 7500, science: 550 },
       input: { copper: 0.324, wiring: 0.32, chemicals: 0.149, stone: 0.149, electricity: 0.223 },
       output: { electronics: 2.68 },
       jobs: { worker: 14, technician: 7, capitalist: 1 },
@@ -1340,7 +1340,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '卫星转播',
-      cost: { steel: 85, machinery: 38, plastics: 28, silver: 9000, science: 520 },
+      cost: { steel: 85, machinery: 38, plastics: 28, silver: 9500, science: 520 },
       input: { electricity: 2.05, electronics: 0.3415 },
       output: { culture: 47.6, science: 16.5, silver: 232.0 },
       jobs: { scribe: 12, technician: 6, engineer: 3, capitalist: 1 },
@@ -1397,7 +1397,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   semiconductor_fab: [
     {
       name: '14nm工艺',
-      cost: { steel: 50, electronics: 20, semiconductors: 8, silver: 13000, science: 400 },
+      cost: { steel: 50, electronics: 20, semiconductors: 8, silver: 18000, science: 400 },
       input: {
         electronics: 0.9,
         chemicals: 0.8364,
@@ -1411,7 +1411,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '3nm工艺',
-      cost: { steel: 95, electronics: 38, semiconductors: 15, silver: 26000, science: 800 },
+      cost: { steel: 95, electronics: 38, semiconductors: 15, silver: 35000, science: 900 },
       input: { electronics: 1.35, chemicals: 1.25, copper: 1.25, stone: 0.6273, composites: 0.1254, electricity: 1.57 },
       output: { semiconductors: 5.04 },
       jobs: { technician: 17, scientist: 6, engineer: 4, capitalist: 1 },
@@ -1420,14 +1420,14 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
   software_company: [
     {
       name: '敏捷开发',
-      cost: { steel: 50, electronics: 20, semiconductors: 8, silver: 10500, science: 400 },
+      cost: { steel: 50, electronics: 20, semiconductors: 8, silver: 8000, science: 400 },
       input: { semiconductors: 0.1698, electricity: 1.36 },
       output: { software: 6.73, science: 2.8 },
       jobs: { scientist: 4, technician: 9, engineer: 6, capitalist: 1 },
     },
     {
       name: 'AI辅助编程',
-      cost: { steel: 95, electronics: 38, semiconductors: 15, silver: 21000, science: 800 },
+      cost: { steel: 95, electronics: 38, semiconductors: 15, silver: 16000, science: 800 },
       input: { semiconductors: 0.2618, electricity: 2.09 },
       output: { software: 11.54, science: 4.8, culture: 3 },
       jobs: { scientist: 4, technician: 12, engineer: 6, capitalist: 1 },
@@ -1459,7 +1459,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
     },
     {
       name: '元宇宙平台',
-      cost: { steel: 95, electronics: 38, semiconductors: 15, silver: 24000, science: 800 },
+      cost: { steel: 95, electronics: 38, semiconductors: 15, silver: 25000, science: 800 },
       input: { software: 1.3, electricity: 3.26 },
       output: { silver: 676.3, culture: 84.5, science: 2 },
       jobs: { technician: 13, scribe: 6, engineer: 3, capitalist: 1 },

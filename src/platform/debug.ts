@@ -15,8 +15,6 @@ export const DEFAULT_DEBUG_FLAGS: DebugFlags = {
   trade: false,
   vassal: false,
   demands: false,
-  overseas: false,
-  vassalCost: false,
 };
 
 let resolved: DebugFlags | undefined;

@@ -27,8 +27,6 @@ export interface DayApplication {
   readonly next: GameState;
   /** The stocks to be written; `silver` is the treasury. */
   readonly resources: PerResource;
-  /** Records that the steps have made themselves and may go on writing into. */
-  readonly owned: WeakSet<object>;
   /** Every movement of the treasury with its reason. */
   readonly ledger: TreasuryLedgerEntry[];
   /** Lines for the game log, in the order in which they happened. */

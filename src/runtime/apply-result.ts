@@ -2,6 +2,7 @@ import type { PerResource } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { copyLookup } from '../platform/records';
 import type { SimulationResult } from '../simulation/contract';
+import { runDayStep } from '../simulation/day-step';
 import type { GameStore } from '../state/game-store';
 import type { DayApplication } from './application';
 import { countDown } from './countdowns';
@@ -62,17 +63,16 @@ export function applySimulationResult(
     game,
     next: Object.assign(store.copy(), { resources }),
     resources,
-    owned: new WeakSet(),
     ledger: [],
     logs: [],
     dialogs: [],
   };
   const measure = measureSections();
   for (const [section, run] of STEPS) {
-    run(application);
+    runDayStep(prepared.day, section, () => run(application));
     measure?.(section);
   }
-  write(application);
+  runDayStep(prepared.day, 'write', () => write(application));
   measure?.('write');
   memory.appliedDays += 1;
 }

@@ -3,6 +3,7 @@ import { getStratumName } from '../content/strata';
 import { filterEffectsByUnlocks, filterEventOptions } from '../events/availability';
 import type { EventContext, EventEffects, EventOption, GameEvent } from '../events/records';
 import * as analytics from '../platform/analytics';
+import { loadLater } from '../platform/load-ahead';
 import { toFiniteNumber } from '../platform/numbers';
 import type { GameState } from '../state/game-state';
 import type { GameStore } from '../state/game-store';
@@ -31,10 +32,12 @@ function buildEventContext(game: GameState): EventContext {
   };
 }
 
+const loadEvents = loadLater(() => import('../events/all-events'));
+
 /** Draws something that may happen in the country as it is. */
 export async function triggerRandomEvent(store: GameStore): Promise<void> {
   // A page that has lost its server has no texts to show: nothing happens this time.
-  const pool = await import('../events/all-events').catch(() => undefined);
+  const pool = await loadEvents().catch(() => undefined);
   if (pool) showPickedEvent(store, pool.pickRandomEvent);
 }
 

@@ -17,8 +17,6 @@ export interface GameEdit {
   /** The nations are records of the day in the making: they may be written into. The store's are never. */
   readonly ownsNations: boolean;
   set(fields: Partial<Omit<GameState, 'resources' | 'treasuryChangeLog'>>): void;
-  /** A copy of a field's record, to be written into and then set. In a day all changes share one copy. */
-  copy<K extends 'buildings' | 'buildingUpgrades'>(field: K): GameState[K];
   /** Moves goods or silver, and books silver. Takes no more than there is; returns what really moved. */
   changeStock(id: keyof PerResource, amount: number, reason: string, meta?: Readonly<Record<string, unknown>>): number;
   log(line: string): void;
@@ -37,7 +35,6 @@ export function editGame(store: GameStore): GameEdit {
     },
     ownsNations: false,
     set: store.set,
-    copy: (field) => ({ ...store.getState()[field] }),
     changeStock(id, amount, reason, meta) {
       const { resources, daysElapsed } = store.getState();
       const stock = resources[id] ?? 0;
@@ -53,20 +50,13 @@ export function editGame(store: GameStore): GameEdit {
 }
 
 export function editDay(application: DayApplication): GameEdit {
-  const { store, day, next, owned, logs, dialogs } = application;
+  const { store, day, next, logs, dialogs } = application;
   return {
     store,
     day,
     game: next,
     ownsNations: true,
     set: (fields) => Object.assign(next, fields),
-    copy(field) {
-      const record = next[field];
-      if (owned.has(record)) return record;
-      const copy = { ...record };
-      owned.add(copy);
-      return copy;
-    },
     changeStock: (id, amount, reason) => changeStock(application, id, amount, reason),
     log: (line) => logs.push(line),
     ask: (event) => dialogs.push(event),

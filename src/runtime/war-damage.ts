@@ -1,11 +1,11 @@
-import { getBuildingLevelDistribution } from '../content/building-upgrades';
 import { getBuilding } from '../content/buildings';
 import { LOG_LINES } from '../content/log-lines';
-import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
+import type { BuildingId, PerBuilding } from '../content/records';
 import { toFiniteNumber } from '../platform/numbers';
 import { destroyNationBuildings } from '../war/nation-damage';
 import type { WarEconomyDamage } from '../war/records';
 import type { Nation } from '../world/records';
+import { loseBuildings } from './building-losses';
 import type { GameEdit } from './game-edit';
 import { changeNation, findNation } from './payload';
 import { losePeople } from './people';
@@ -32,21 +32,10 @@ export function destroyBuildings(edit: GameEdit, ownerId: string, destroyed: Per
     changeNation(edit, ownerId, (nation) => destroyNationBuildings(nation, destroyed));
     return;
   }
-  const buildings = edit.copy('buildings');
-  const buildingUpgrades = edit.copy('buildingUpgrades');
   for (const key in destroyed) {
     const id = key as BuildingId;
-    if (buildings[id] === undefined) continue;
-    buildings[id] = Math.max(0, buildings[id] - (destroyed[id] ?? 0));
-    if (buildingUpgrades[id]) buildingUpgrades[id] = keepLevels(id, buildings[id], buildingUpgrades[id]);
+    if (edit.game.buildings[id] !== undefined) edit.set(loseBuildings(edit.game, id, destroyed[id] ?? 0));
   }
-  edit.set({ buildings, buildingUpgrades });
-}
-
-/** Upgrades beyond what stands would come back, unpaid, with the next new building. */
-function keepLevels(id: BuildingId, standing: number, levels: LevelCounts): LevelCounts {
-  const left = Object.entries(getBuildingLevelDistribution(id, standing, levels));
-  return Object.fromEntries(left.filter(([level, count]) => level !== '0' && count > 0));
 }
 
 /** The line has moved into a country, or stays there. */

@@ -1,5 +1,6 @@
 import { reportWarning } from '../platform/analytics';
 import { appendCrashHistory, describeFailure, storeCrashRecord } from '../platform/crash-log';
+import { loadLater } from '../platform/load-ahead';
 import { readStored, writeStored } from '../platform/storage';
 import type { SimulationParams, SimulationResult } from '../simulation/contract';
 import { FULL_DAY_PERIOD, stripPayloadForTransfer } from './result-transfer';
@@ -11,6 +12,9 @@ export const WORKER_DISABLED_KEY = 'qel_worker_disabled';
 export const WORKER_FAILURE_LIMIT = 3;
 const MIN_TIMEOUT_MS = 3000;
 const MAX_TIMEOUT_MS = 15_000;
+
+/** A page with a worker does without the rules at first. */
+const loadRules = loadLater(() => import('../simulation/simulate-tick'));
 
 /** Lets a day be computed elsewhere while the page goes on, or here when there is no elsewhere. */
 export interface SimulationBridge {
@@ -78,9 +82,8 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
   let nextId = 1;
   let daysHere = 0;
 
-  /** The rules are fetched when the page needs them: with a worker it never does. */
   async function runHere(params: SimulationParams): Promise<SimulationResult> {
-    const { simulateTick } = await import('../simulation/simulate-tick');
+    const { simulateTick } = await loadRules();
     const isFull = daysHere % FULL_DAY_PERIOD === 0;
     daysHere += 1;
     params._isFullTick = isFull;

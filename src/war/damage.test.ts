@@ -1,8 +1,10 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { BUILDINGS_BY_ID } from '../content/buildings';
 import {
   calculateDestructionOdds,
   calculateResourcePlunder,
   calculateWealthPlunder,
+  getFrontlinePenalty,
   getPrimaryOutputResource,
   selectDestroyedBuildings,
   sumDestroyedBuildings,
@@ -11,6 +13,13 @@ import { getCheckpointCrossings, getZoneAt, getZoneOccupationScore } from './fro
 import type { WarFront } from './records';
 
 afterEach(() => vi.restoreAllMocks());
+
+it('leaves an occupied country half of its harvest, and of nothing else', () => {
+  const penalties = (['large_estate', 'market', 'loom_house', 'lumber_camp'] as const).map((id) =>
+    getFrontlinePenalty(0.8, BUILDINGS_BY_ID[id]),
+  );
+  expect(penalties).toEqual([0.5, 0.8, 0.8, 0.8]);
+});
 
 describe('destruction', () => {
   it.each([

@@ -14,9 +14,9 @@ const saturate = (value: number, top: number, half: number): number => (top * va
 /** A country may lose a war, not every mouth: at least half of the harvest comes in. */
 const LARGEST_HARVEST_PENALTY = 0.5;
 
-/** How much less a building makes behind the fronts. */
-export const getFrontlinePenalty = (penalty: number, isFarm: boolean): number =>
-  isFarm ? Math.min(LARGEST_HARVEST_PENALTY, penalty) : penalty;
+/** How much less a building makes behind the fronts. Only fields are spared: a market sells food, too, but grows none. */
+export const getFrontlinePenalty = (penalty: number, { cat, output }: BuildingDefinition): number =>
+  cat === 'gather' && output.food ? Math.min(LARGEST_HARVEST_PENALTY, penalty) : penalty;
 
 export interface DestructionOdds {
   /** Of each attempt. */

@@ -1,6 +1,7 @@
 import {
   countBuildingsAtOrAboveLevel,
   getBuildingEffectiveConfig,
+  getBuildingLevelDistribution,
   getMaxUpgradeLevel,
   getUpgradeCost,
 } from '../../content/building-upgrades';
@@ -284,12 +285,15 @@ export function chooseOfficialUpgrade(
     const buildingId = key as BuildingId;
     const building = getBuilding(buildingId);
     const levels = owned.byBuildingLevel[buildingId] ?? {};
+    const standing = buildingCounts[buildingId] ?? 0;
+    const standingLevels = getBuildingLevelDistribution(buildingId, standing, buildingUpgrades[buildingId]);
     for (const levelKey in levels) {
       const fromLevel = Number(levelKey);
       const toLevel = fromLevel + 1;
       if (!building || !((levels[fromLevel] ?? 0) > 0) || toLevel > getMaxUpgradeLevel(buildingId)) continue;
+      // Wars and old saves may have left him what stands no more.
+      if (!((standingLevels[fromLevel] ?? 0) > 0)) continue;
       if (!checkUpgradeLevelUnlocked(buildingId, toLevel, epoch, techsUnlocked).unlocked) continue;
-      const standing = buildingCounts[buildingId] ?? 0;
       const upgraded = countBuildingsAtOrAboveLevel(toLevel, standing, buildingUpgrades[buildingId]);
       const goods = getUpgradeCost(buildingId, toLevel, upgraded, growthFactor) ?? {};
       const cost = getCostInSilver(goods, market);

@@ -53,12 +53,13 @@ describe('buying buildings', () => {
   it('upgrades what he owns when it pays and costs no more than half his silver', () => {
     fixDice(0);
     const owned = { byBuilding: { large_estate: 1 }, byBuildingLevel: { large_estate: { 0: 1 } }, totalCount: 1 };
-    const upgrade = (wealth: number) => {
+    const upgrade = (wealth: number, buildings = standing) => {
       const owner = official({ wealth, _propertySummary: owned });
-      return chooseOfficialUpgrade(owner, 500, market, {}, null, standing, {}, 'easy', 3, techs);
+      return chooseOfficialUpgrade(owner, 500, market, {}, null, buildings, {}, 'easy', 3, techs);
     };
     expect(upgrade(1e9)).toMatchObject({ buildingId: 'large_estate', fromLevel: 0, toLevel: 1 });
     expect(upgrade(201)).toBeNull();
+    expect(upgrade(1e9, { ...standing, large_estate: 0 })).toBeNull();
   });
 
   it('spends at most three tenths of the state’s budget on one', () => {

@@ -68,3 +68,11 @@ it('lets rich owners improve one building of a kind a day, if the goods are ther
   expect(improve(1e9, 0).buildingUpgrades).toEqual({});
   expect(improve(10, 1e6).buildingUpgrades).toEqual({});
 });
+
+it('never upgrades more buildings for officials than stand', () => {
+  const day = startDay({ buildings: { farm: 1 } });
+  const upgrade = { buildingId: 'farm', fromLevel: 0, toLevel: 1 } as const;
+  day.officialUpgrades = [upgrade, upgrade];
+  upgradeBuildings(day);
+  expect(day.buildingUpgrades).toEqual({ farm: { 1: 1 } });
+});

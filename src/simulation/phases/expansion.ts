@@ -1,4 +1,4 @@
-import { getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
+import { getBuildingLevelDistribution, getMaxUpgradeLevel, getUpgradeCost } from '../../content/building-upgrades';
 import { BUILDINGS } from '../../content/buildings';
 import { applyCostModifier, calculateBuildingCost } from '../../content/costs';
 import { getBuildingCostBaseMultiplier, getBuildingCostGrowthFactor } from '../../content/difficulty';
@@ -167,7 +167,12 @@ export function upgradeBuildings(day: Day): void {
       moveLevel(day, id, level, level + 1);
     }
   }
-  for (const { buildingId, fromLevel, toLevel } of day.officialUpgrades) moveLevel(day, buildingId, fromLevel, toLevel);
+  for (const { buildingId, fromLevel, toLevel } of day.officialUpgrades) {
+    const count = day.buildings[buildingId] ?? 0;
+    const levels = getBuildingLevelDistribution(buildingId, count, day.buildingUpgrades[buildingId]);
+    // The owners may have improved the very same building today.
+    if ((levels[fromLevel] ?? 0) > 0) moveLevel(day, buildingId, fromLevel, toLevel);
+  }
   sumWealth(day);
 }
 

@@ -98,8 +98,7 @@ function findCapacity(
   const supply = findSupply(day, { building, standing, workload: wageBase, funds, market });
   const worksByHand = building.cat === 'gather' && supply.limit === 0;
   if (worksByHand && day.tick % 30 === 0) reportHandwork(day, building, supply, market);
-  const isFarm = standing.outputs.some(({ id }) => id === 'food');
-  const penalty = getFrontlinePenalty(day.frontlineProductionPenalty, isFarm);
+  const penalty = getFrontlinePenalty(day.frontlineProductionPenalty, building);
   const workable = worksByHand ? BY_HAND : supply.limit * (1 - penalty);
   return {
     supply,

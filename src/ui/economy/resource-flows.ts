@@ -234,8 +234,7 @@ function describeMaker(
     ['生产加成 ', cat === 'gather' || cat === 'civic' ? sources.productionBonus : 0],
   ] as const;
   const bonus = shares.reduce((total, [, share = 0]) => total + share, 0);
-  const { food = 0 } = building.output;
-  const penalty = getFrontlinePenalty(sources.frontlineProductionPenalty ?? 0, food > 0);
+  const penalty = getFrontlinePenalty(sources.frontlineProductionPenalty ?? 0, building);
   const row = describeBuilding(building, count, each);
   const theoreticalAmount = row.baseAmount * (1 + bonus) * (1 + (sources.decreeResourceSupply?.[id] ?? 0));
   const amount = actual ?? theoreticalAmount;

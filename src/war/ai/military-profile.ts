@@ -1,4 +1,3 @@
-import { EPOCHS } from '../../content/epochs';
 import type { PerResource, ResourceId } from '../../content/records';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
 import { getNationAnnualOutput, getNationTreasury } from '../../world/economy/metrics';
@@ -23,9 +22,6 @@ const FIRST_STOCKS: readonly (readonly [ResourceId, perHead: number, perEpoch: n
   ['coal', 0.02, 2, 5],
 ];
 
-/** A rich nation's arms are ahead of its time, but nobody's are ahead of the last era. */
-const BEST_TECH = EPOCHS.length - 1;
-
 /** Gives a nation what its military profile still lacks. What it has stays, within bounds. */
 export function ensureAIMilitaryProfile(nation: Nation, epoch?: number): ProfiledNation;
 export function ensureAIMilitaryProfile<T extends Nation | null | undefined>(nation: T, epoch?: number): T;
@@ -44,7 +40,10 @@ export function completeMilitaryProfile(nation: Nation, epoch: number): Profiled
   return {
     organization: clampFinite(stored.organization, 20, 100, organization),
     doctrine: doctrine.id,
-    techLevel: clampFinite(stored.techLevel, 1, BEST_TECH, epoch + Math.round(getNationAnnualOutput(nation, 0) / 6000)),
+    techLevel: Math.max(
+      1,
+      toFiniteNumber(stored.techLevel, epoch + Math.round(getNationAnnualOutput(nation, 0) / 6000)),
+    ),
     techTags: stored.techTags?.length ? stored.techTags : [...AI_MILITARY_DOCTRINES[doctrine.id].techTags],
     forcePool: completeForcePool(nation, stored.forcePool),
     corpsTemplates: stored.corpsTemplates ?? [],

@@ -34,6 +34,16 @@ describe('planning an army', () => {
     expect(countAll(plan.corps)).toBeGreaterThan(0);
   });
 
+  it('adds to the stores of the army, whatever they hold', () => {
+    const stockpile = { food: 1e6, silver: 1e6, ammunition: 1e6 };
+    const host = rome({ population: 1000, gdp: 100_000, military: { forcePool, stockpile, techLevel: 40 } });
+    const { military } = planAIMilitary({ nation: host, epoch: 5 }).nation;
+    expect(military).toMatchObject({
+      techLevel: 40,
+      stockpile: { food: 1e6 + 30, silver: 1e6 + 35, ammunition: 1e6 + 5 },
+    });
+  });
+
   it('raises one corps a month in war', () => {
     const military = { forcePool, _lastCorpsCreatedDay: 100 };
     const militaryCorps = [corpsOf('rome', { units: { militia: 20 } }), corpsOf('rome', { units: { militia: 20 } })];
@@ -77,7 +87,7 @@ describe('planning an army', () => {
 });
 
 it('looks after an army at peace now and then, and one at war every day', () => {
-  const military = { forcePool: { ...forcePool, targetCorps: 1 }, techLevel: 792 };
+  const military = { forcePool: { ...forcePool, targetCorps: 1 } };
   let state = {
     nations: [rome({ military }), rome({ id: 'gaul', military, foreignWars: { rome: { isAtWar: true } } })],
     militaryCorps: [corpsOf('rome', { units: { militia: 5 } }), corpsOf('gaul', { units: { militia: 5 } })],
@@ -90,23 +100,6 @@ it('looks after an army at peace now and then, and one at war every day', () => 
   }
   // One for the first look at a peaceful army, and one for each of its ten turns.
   expect(profiles.size).toBe(100 + 11);
-  expect(state.nations[0]?.military?.techLevel).toBe(9);
-});
-
-it.each([
-  ['at peace', false],
-  ['at war', true],
-])('fills the stores of an army %s for a year, whatever it has', (_, isAtWar) => {
-  const rich = rome({ isAtWar, gdp: 1e9 });
-  let state = { nations: [rich], militaryCorps: [] as Corps[], generals: [] as General[] };
-  const plan = (years: number): number => {
-    for (let day = 0; day < years * 360; day++) state = planWorldArmies(state, 5, day);
-    return state.nations[0]?.military?.stockpile?.ammunition ?? 0;
-  };
-  const full = plan(3);
-  expect(full).toBeGreaterThan(300);
-  expect(full).toBeLessThan(100_000);
-  expect(plan(10)).toBeLessThan(full * 1.5);
 });
 
 it('survives a world full of generals, and lets two governments with one id lead their corps once', () => {

@@ -22,8 +22,6 @@ import { completeMilitaryProfile } from './military-profile';
 const DAYS_BETWEEN_WARTIME_CORPS = 30;
 /** At peace little changes in a day. What ten days bring comes with the plan of the tenth. */
 const DAYS_BETWEEN_PEACETIME_PLANS = 10;
-/** Nobody stores more for his army than it uses up in a year. */
-const FULL_STORE_DAYS = 360;
 const GENERAL_ID_PREFIX = 'ai_gen_';
 
 interface MilitaryPlanQuestion {
@@ -204,9 +202,7 @@ function stockUp(
   const upkeep = calculateArmyMaintenance(army);
   const supply = (id: ResourceId): number => Math.round((upkeep[id] ?? 0) * 1.2);
   const add = (id: ResourceId, daily: number): void => {
-    const stock = toFiniteNumber(stockpile[id]);
-    const room = Math.max(0, Math.max(1, supply(id)) * FULL_STORE_DAYS - stock);
-    stockpile[id] = Math.max(0, stock + Math.min(room, daily * days));
+    stockpile[id] = Math.max(0, toFiniteNumber(stockpile[id]) + daily * days);
   };
   const food = Math.max(1, Math.round(toFiniteNumber(nation.population) * 0.03));
   const pay = Math.max(1, Math.round(getNationAnnualOutput(nation, 0) * budgetShare * 0.0025));

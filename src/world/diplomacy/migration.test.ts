@@ -74,13 +74,14 @@ describe('immigration', () => {
   });
 });
 
-it.each([
-  [['甲'], '📥 战争难民：25人从甲移入'],
-  [['甲', '乙', '丙'], '📥 战争难民：150人移入（丙75人、乙50人、甲25人）'],
-  [['甲', '乙', '丙', '丁', '戊'], '📥 战争难民：375人移入（戊125人、丁100人、丙75人、其余2国75人）'],
-])('tells in one line who came from %s', (names, line) => {
-  const neighbours = names.map((name, at) => nation({ id: name, name, ...atWarWithRome, population: 5000 * (at + 1) }));
-  expect(formatMigrationLogs(migrate(neighbours).events)).toEqual([line]);
+it('tells of each country from which people came', () => {
+  const neighbours = ['甲', '乙'].map((name, at) =>
+    nation({ id: name, name, ...atWarWithRome, population: 5000 * (at + 1) }),
+  );
+  expect(formatMigrationLogs(migrate(neighbours).events)).toEqual([
+    '📥 战争难民：25人从甲移入',
+    '📥 战争难民：50人从乙移入',
+  ]);
 });
 
 it('sends the first discontented stratum abroad', () => {

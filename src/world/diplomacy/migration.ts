@@ -221,33 +221,15 @@ function listFlows(nation: Nation, month: MigrationMonth): [MigrationType, numbe
   return flows;
 }
 
-/** Countries that a line names; from the others people came too. */
-const NAMED_ORIGINS = 3;
-
-/** One line for each way of coming: of some fifty countries only the largest are named. */
+/** One line for each country and way of coming. */
 export function formatMigrationLogs(events: readonly MigrationEvent[] | null | undefined): string[] {
-  const arrivals = new Map<MigrationType, Inflow[]>();
-  const others: string[] = [];
-  for (const event of events ?? []) {
-    if (event.type === 'info') others.push(event.message);
-    else if ('direction' in event) {
-      const { name } = MIGRATION_TYPES[event.type];
-      others.push(`📤 ${name}：${event.amount}名${getStratumName(event.stratum)}人口移居海外`);
-    } else arrivals.set(event.type, [...(arrivals.get(event.type) ?? []), event]);
-  }
-  return [...Array.from(arrivals, ([type, inflows]) => describeArrivals(type, inflows)), ...others];
-}
-
-function describeArrivals(type: MigrationType, inflows: readonly Inflow[]): string {
-  const { name } = MIGRATION_TYPES[type];
-  const count = (flows: readonly Inflow[]): number => flows.reduce((sum, { amount }) => sum + amount, 0);
-  const largest = inflows.toSorted((one, other) => other.amount - one.amount);
-  const [first] = largest;
-  if (first && largest.length === 1) return `📥 ${name}：${first.amount}人从${first.sourceNation}移入`;
-  const origins = largest.slice(0, NAMED_ORIGINS).map(({ sourceNation, amount }) => `${sourceNation}${amount}人`);
-  const rest = largest.slice(NAMED_ORIGINS);
-  if (rest.length > 0) origins.push(`其余${rest.length}国${count(rest)}人`);
-  return `📥 ${name}：${count(inflows)}人移入（${origins.join('、')}）`;
+  return (events ?? []).map((event) => {
+    if (event.type === 'info') return event.message;
+    const { name } = MIGRATION_TYPES[event.type];
+    return 'direction' in event
+      ? `📤 ${name}：${event.amount}名${getStratumName(event.stratum)}人口移居海外`
+      : `📥 ${name}：${event.amount}人从${event.sourceNation}移入`;
+  });
 }
 
 /** The player's people after some have come and others gone. */

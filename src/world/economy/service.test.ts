@@ -66,7 +66,7 @@ describe('a day of a nation', () => {
     expect(learned(false, false).gained).toBe(0);
   });
 
-  it('follows lost buildings the next day, or after a growth step outside its turn', () => {
+  it('follows lost buildings day by day until its turn, but for a growth step', () => {
     const quiet = AIEconomyService.update({ ...surroundings, nation: settle(), tick: 1 });
     const ruined: Nation = {
       ...quiet,
@@ -76,7 +76,10 @@ describe('a day of a nation', () => {
     const live = (host: Nation, tick: number) =>
       AIEconomyService.update({ ...surroundings, nation: host, tick, allowHeavyUpdate: false });
     const before = quiet.virtualLabor?.employment ?? 0;
-    expect(live(ruined, 2).virtualLabor?.employment).toBeLessThan(before);
+    const struck = live(ruined, 2);
+    const left = struck.virtualLabor?.employment ?? 0;
+    expect(left).toBeLessThan(before);
+    expect(live({ ...struck, virtualBuildings: { farm: 5 } }, 3).virtualLabor?.employment).toBeLessThan(left);
     const grown = live(ruined, 10);
     expect(grown.virtualLabor?.employment).toBe(before);
     expect(live(grown, 11).virtualLabor?.employment).toBeLessThan(before);

@@ -100,8 +100,8 @@ function update(day: NationEconomyDay): Nation {
   next.virtualLabor = virtualLabor;
   next.virtualEconomy = virtualEconomy;
   next.aiEconomyMetrics = aiEconomyMetrics;
-  // A growth step outside the nation's turn has worked from the old records: what changed still waits.
-  next.economyDirtyFlags = growth && !allowHeavyUpdate ? flags : { ...ALL_CLEAN };
+  // What has changed is counted anew every day until the nation's turn.
+  next.economyDirtyFlags = allowHeavyUpdate ? { ...ALL_CLEAN } : flags;
   if (allowHeavyUpdate) accumulateResearch(next, virtualEconomy);
   return next;
 }

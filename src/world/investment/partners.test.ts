@@ -42,3 +42,14 @@ it('lowers a tariff among members and by treaty, and leaves one of 0 alone', () 
   expect(rate('wood', {}, [{ ...bloc, type: 'military_alliance' }, bloc])).toBeCloseTo(0.35);
   expect(rate('wood', { treaties: [pact] })).toBeCloseTo(0.45);
 });
+
+it.each<[string, Partial<Nation>, Organization[], number]>([
+  ['half', {}, [], 0.5],
+  ['half, and not three tenths more, in the bloc', {}, [bloc], 0.5],
+  ['all where it trades with nobody else', { vassalPolicy: { tradePolicy: 'exclusive' } }, [], 0],
+  ['a tenth of the rest by treaty', { treaties: [pact] }, [], 0.45],
+])('forgoes of a vassal’s tariffs %s', (_name, fields, organizations, share) => {
+  const vassal = nation({ vassalOf: 'player', vassalType: 'vassal', ...fields });
+  const policies = { exportTariffMultipliers: { wood: 1 } };
+  expect(getEffectiveTariffRate('wood', 'export', vassal, policies, organizations)).toBeCloseTo(share);
+});

@@ -32,16 +32,21 @@ describe('a nation becomes a vassal', () => {
     ['when the player is far stronger', 'vassal', { relation: 70, militaryStrength: 3 }, { playerMilitary: 6 }, null],
     ['after a great victory', 'vassal', { isAtWar: true, relation: 0 }, { warScore: 800 }, null],
     ['not after a defeat', 'vassal', { isAtWar: true }, { warScore: -900 }, '战争分数不足（需要 800）'],
-    [
-      'later at a higher price',
-      'vassal',
-      { isAtWar: true },
-      { warScore: 1432, vassalCount: 4 },
-      '战争分数不足（需要 1433）',
-    ],
   ])('%s', (_, type, fields, context, reason) => {
     const answer = canEstablishVassal(nation(fields), type, { epoch: 3, playerMilitary: 1, warScore: 0, ...context });
     expect(answer).toEqual({ canEstablish: reason === null, reason });
+  });
+
+  it.each([
+    [2, 800],
+    [3, 1200],
+    [4, 1433],
+    [30, 2500],
+  ])('beside %d others for a war score of %d', (vassalCount, price) => {
+    const answer = (warScore: number) =>
+      canEstablishVassal(nation({ isAtWar: true }), 'vassal', { epoch: 3, playerMilitary: 1, warScore, vassalCount });
+    expect(answer(price).canEstablish).toBe(true);
+    expect(answer(price - 1).reason).toBe(`战争分数不足（需要 ${price}）`);
   });
 
   it('with tribute, a society and mild policies', () => {
