@@ -22,6 +22,8 @@ it('is played from the first visit to the next one', async () => {
   await page.getByText('存档 1已保存').filter({ visible: true }).first().waitFor();
 
   page = await open.comeBack();
+  // Who has been shown around sees once what is new.
+  await page.getByRole('dialog', { name: '更新日志' }).getByRole('button', { name: '关闭' }).click();
   await page.getByRole('button', { name: '建设', exact: true }).click();
   expect(await page.locator(farm).getByText('×').innerText()).toBe(farms);
   const resume = page.getByRole('button', { name: '继续' });

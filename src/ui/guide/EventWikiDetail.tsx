@@ -12,9 +12,7 @@ const KINDS = { random: '随机事件', epoch: '时代事件', diplomatic: '外�
 export function EventWikiDetail({ kind, event: { description, triggerConditions, options } }: EventRecord) {
   return (
     <>
-      <WikiIntroduction>
-        <i>{`"${description}"`}</i>
-      </WikiIntroduction>
+      <WikiIntroduction>{`"${description}"`}</WikiIntroduction>
       <WikiInfoRows rows={[['事件类型', KINDS[kind]]]} />
       <TitledBulletList title="触发条件" items={describeTriggerConditions(triggerConditions)} />
       {options.length > 0 && <WikiHeading>抉择选项</WikiHeading>}
@@ -53,7 +51,7 @@ function Outcome({ title, chance, description, effects }: OutcomeProps) {
         {title}
         {chance !== undefined && <Badge variant="info">{formatRate(chance)}</Badge>}
       </p>
-      {description && <p className="italic">{`"${description}"`}</p>}
+      {description && <p>{`"${description}"`}</p>}
       {flattenEffects(effects).map((line) => (
         <p key={line}>{line}</p>
       ))}

@@ -33,7 +33,7 @@ export function IdeologyWikiDetail({ ideology }: { ideology: IdeologyDefinition 
       </p>
       <WikiIntroduction>
         {desc}
-        {lore && <p className="mt-2 text-xs text-caption italic">{lore}</p>}
+        {lore && <p className="mt-2 text-xs text-caption">{lore}</p>}
       </WikiIntroduction>
       <WikiInfoRows
         rows={[

@@ -1,6 +1,7 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useGameStore } from '../../state/use-game-state';
+import { getEventImage } from '../kit/asset-paths';
 import { Button } from '../kit/Button';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
@@ -147,7 +148,7 @@ interface StepCardProps {
 }
 
 function StepCard({ step, number, target, onNext, onSkip }: StepCardProps) {
-  const { title, description, hint, phase, side, isDone } = step;
+  const { title, picture, description, hint, phase, side, isDone } = step;
   const store = useGameStore();
   const card = useRef<HTMLElement>(null);
   const [place, setPlace] = useState<CSSProperties>({ visibility: 'hidden' });
@@ -182,6 +183,9 @@ function StepCard({ step, number, target, onNext, onSkip }: StepCardProps) {
           跳过教程
         </Button>
       </div>
+      {picture && (
+        <img src={getEventImage(picture)} alt="" width={960} height={400} className="mb-2 w-full mask-b-from-75%" />
+      )}
       <div className="flex flex-col gap-2 px-4 pt-1 pb-4">
         <h2 className="font-display text-lg font-bold text-gold-bright">{title}</h2>
         <p className="text-sm leading-relaxed whitespace-pre-line text-parchment">

@@ -1,16 +1,14 @@
 import { afterEach, expect, it } from 'vitest';
+import { PRODUCT_VERSION } from '../../platform/product';
 import { replaceKeyValueStore } from '../../platform/storage';
 import { game } from '../../testing/game';
 import type { Screen } from '../screen/screen-state';
-import { finishTutorial, greetPlayer } from './first-visit';
+import { closeChangelog, finishTutorial, greetPlayer } from './first-visit';
 
 afterEach(() => replaceKeyValueStore(undefined));
 
-it.each([
-  ['who has just learnt the game', {}, []],
-  ['who played an older version', { tutorial_completed: 'true', lastSeenChangelogVersion: '0.1' }, ['changelog']],
-])('shows what is new to nobody but a player of before: %s', (_, stored: Record<string, string>, greeting) => {
-  const kept = new Map(Object.entries(stored));
+it('shows a new player around, then once what is new', () => {
+  const kept = new Map<string, string>();
   replaceKeyValueStore({
     getItem: (key) => kept.get(key) ?? null,
     setItem: (key, value) => void kept.set(key, value),
@@ -18,8 +16,19 @@ it.each([
   });
   const opened: string[] = [];
   const screen = { open: (id: string) => void opened.push(id), close: () => {} } as unknown as Screen;
-  const store = game();
-  finishTutorial(screen, store);
-  greetPlayer(screen, store);
-  expect(opened).toEqual(greeting);
+  const visit = () => {
+    opened.length = 0;
+    greetPlayer(screen);
+    return [...opened];
+  };
+
+  expect(visit()).toEqual(['tutorial']);
+  expect(visit()).toEqual(['tutorial']);
+  finishTutorial(screen, game());
+  expect(visit()).toEqual(['changelog']);
+  closeChangelog(screen);
+  expect(kept.get('lastSeenChangelogVersion')).toBe(PRODUCT_VERSION);
+  expect(visit()).toEqual([]);
+  kept.set('lastSeenChangelogVersion', '0.1');
+  expect(visit()).toEqual(['changelog']);
 });

@@ -6,19 +6,11 @@ import type { Screen } from '../screen/screen-state';
 const TUTORIAL_KEY = 'tutorial_completed';
 const CHANGES_KEY = 'lastSeenChangelogVersion';
 
-/** A new player is shown around; one who knows the game sees once what a new version brings. Returns how to call it off. */
-export function greetPlayer(screen: Screen, store: GameStore): () => void {
-  if (readStored(TUTORIAL_KEY) === 'true') {
-    if (readStored(CHANGES_KEY) !== PRODUCT_VERSION) screen.open('changelog');
-    return () => {};
-  }
-  // Before the first day is over nobody has a home or a job yet: there is nothing to show.
-  const stop = store.subscribe(({ daysElapsed }) => {
-    if (daysElapsed === 0) return;
-    stop();
-    screen.open('tutorial');
-  });
-  return stop;
+/** When the page has loaded: a new player is shown around, one who has been sees once what each version brings. */
+export function greetPlayer(screen: Screen): void {
+  const shownAround = readStored(TUTORIAL_KEY);
+  if (shownAround !== 'true') screen.open('tutorial');
+  if (shownAround && readStored(CHANGES_KEY) !== PRODUCT_VERSION) screen.open('changelog');
 }
 
 export function closeChangelog(screen: Screen): void {
@@ -28,8 +20,6 @@ export function closeChangelog(screen: Screen): void {
 
 export function finishTutorial(screen: Screen, store: GameStore): void {
   writeStored(TUTORIAL_KEY, 'true');
-  // To a newcomer everything is new.
-  if (readStored(CHANGES_KEY) === null) writeStored(CHANGES_KEY, PRODUCT_VERSION);
   store.addLog('🎓 交互式新手教程完成！祝你建立伟大的文明！');
   screen.close('tutorial');
 }

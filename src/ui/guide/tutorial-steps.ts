@@ -15,6 +15,8 @@ export interface TutorialStep {
   id: string;
   phase: keyof typeof TUTORIAL_PHASES;
   title: string;
+  /** Above the title: the id of an event's picture. */
+  picture?: string;
   /** Line breaks are shown as written. */
   description: string | ((game: GameState) => string);
   hint?: string;
@@ -35,6 +37,7 @@ export const TUTORIAL_STEPS: readonly TutorialStep[] = [
     id: 'welcome',
     phase: 'intro',
     title: '🎮 欢迎来到 Quorvane',
+    picture: 'stone_age_tribal_legend',
     description: ({ difficulty }) =>
       `这是一款以自由市场为核心的策略游戏。\n接下来几步，我们认识几个最重要的概念。\n这一局的难度是“${getDifficultyConfig(difficulty).name}”；想换一种，请在菜单“☰”里选“另开新档”。`,
     hint: '点击“继续”开始',

@@ -37,6 +37,8 @@ export const CARD_STYLES = {
     epic: 'glass-epic border-gold/35 shadow-card',
     monument: 'glass-monument border-gold/60 shadow-dialog',
     flat: 'border-stone-400/12 bg-ink/50',
+    // Where something may come to stand.
+    plot: 'border-dashed border-stone-400/35 bg-ink/25',
   },
   hover: 'hover:border-gold/70 hover:shadow-glow',
   padding: { none: '', sm: 'p-3', md: 'p-4', lg: 'p-6' },
@@ -77,7 +79,8 @@ export const TABS_STYLES = {
   container: 'flex gap-1 overflow-x-auto border-b border-era-border [scrollbar-width:none] sm:gap-2',
   tab: 'inline-flex min-h-11 flex-1 cursor-pointer items-center justify-center gap-1.5 border-b-2 px-3 py-2 text-center text-sm font-semibold transition duration-200 max-sm:min-w-19 -outline-offset-2',
   inactive: 'border-transparent text-era-text/70 hover:border-era-border hover:text-accent',
-  active: 'border-accent text-accent',
+  // A raised plate: one era's accent colour is the grey of the closed tabs.
+  active: 'rounded-t-lg border-accent bg-accent/15 text-accent-bright',
 } as const;
 
 /** The text colours of judgement: each means the same on every screen. */

@@ -24,9 +24,11 @@ export function BattleNotificationStack() {
     dismissBattleNotification(shown.id);
   };
   return (
-    <div className="flex w-72 flex-col items-center gap-2">
+    <div className="flex flex-col items-center gap-2 px-2">
       {waiting.length > 0 && (
-        <p className="rounded-full bg-ink/80 px-3 py-1 text-xs text-caption">还有 {waiting.length} 条通知等待显示</p>
+        <p className="glass-solid rounded-full px-3 py-1 text-xs text-caption shadow-card">
+          还有 {waiting.length} 条通知等待显示
+        </p>
       )}
       <BattleNotificationToast
         key={shown.id}
@@ -35,9 +37,11 @@ export function BattleNotificationStack() {
         onDismiss={() => dismissBattleNotification(shown.id)}
       />
       {waiting.length > 0 && (
-        <Button size="xs" variant="secondary" onClick={dismissAllBattleNotifications} className="pointer-events-auto">
-          全部关闭 ({notifications.length})
-        </Button>
+        <div className="glass-solid pointer-events-auto rounded-lg shadow-card">
+          <Button size="xs" variant="secondary" onClick={dismissAllBattleNotifications}>
+            全部关闭 ({notifications.length})
+          </Button>
+        </div>
       )}
     </div>
   );
@@ -58,7 +62,7 @@ function BattleNotificationToast({ notification: { result }, onView, onDismiss }
       onPointerEnter={() => setIsHeld(true)}
       onPointerLeave={() => setIsHeld(false)}
       className={classNames(
-        'glass-solid pointer-events-auto relative flex w-full animate-view-enter items-center gap-1 overflow-hidden rounded-xl border pr-1 shadow-dialog transition hover:scale-102',
+        'glass-solid pointer-events-auto relative flex w-full animate-drop items-center gap-1 overflow-hidden rounded-xl border pr-1 shadow-dialog transition hover:scale-102',
         result.victory ? 'border-gain/50' : 'border-loss/50',
       )}
     >
@@ -73,7 +77,7 @@ function BattleNotificationToast({ notification: { result }, onView, onDismiss }
             {headline}
             {!result.isRaid && Number.isFinite(result.score) && <Badge>评分 {Math.round(result.score)}</Badge>}
           </span>
-          <span className="block text-xs text-parchment">{text}</span>
+          <span className="block truncate text-xs text-parchment">{text}</span>
         </span>
       </button>
       <IconButton icon="Eye" label="查看详情" size={18} onClick={onView} />

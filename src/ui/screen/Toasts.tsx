@@ -18,15 +18,15 @@ const BattleNotificationStack = loadPart(
   async () => (await import('./BattleNotificationStack')).BattleNotificationStack,
 );
 
-/** Short notices that go by themselves, in the corner where nothing has to be pressed: tabs and figures stay free. */
+/** Short notices that go by themselves, one below the other at the top. What they don't cover themselves can be pressed. */
 export function Toasts() {
   const hasBattles = useGameValue((game) => game.battleNotifications.length > 0);
   // Under a dialog nobody would see them: their time begins when it has closed.
   const isCovered = useIsPageCovered();
   return (
     // An old country unlocks dozens on its first day here. Those that have no room in half of the page wrap out of
-    // sight, and come as others are pressed away.
-    <div className="layer-notice pointer-events-none fixed right-0 bottom-1 flex h-[45dvh] min-h-52 w-78 flex-col-reverse flex-wrap gap-x-8 gap-y-2 overflow-hidden p-3 max-lg:bottom-[calc(7.75rem+env(safe-area-inset-bottom))]">
+    // sight, for each takes the column's whole width, and come as others go.
+    <div className="layer-notice pointer-events-none fixed top-16 left-1/2 flex h-[50dvh] min-h-52 w-[min(28rem,100%)] -translate-x-1/2 flex-col flex-wrap gap-y-2 overflow-hidden *:w-full *:shrink-0">
       <Suspense>{hasBattles && !isCovered && <BattleNotificationStack />}</Suspense>
       <NoticeStack isCovered={isCovered} />
     </div>
@@ -105,38 +105,42 @@ interface NoticeToastProps {
 function NoticeToast({ icon, caption, name, description, details = [], durationMs, onDismiss }: NoticeToastProps) {
   useTimeout(onDismiss, durationMs);
   return (
-    <button
-      type="button"
-      onClick={onDismiss}
-      className={classNames(
-        'glass-solid flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog',
-        useIsLeaving() ? 'pointer-events-none animate-view-leave' : 'pointer-events-auto animate-drop',
-      )}
-    >
-      <Icon name={icon} size={28} className="shrink-0 text-gold-bright" />
-      <span className="min-w-0">
-        <span className="block text-2xs text-gold">{caption}</span>
-        <span className="block font-display font-semibold text-gold-bright">{name}</span>
-        <span className="block text-xs text-parchment">{description}</span>
-        {details.map((line) => (
-          <span key={line} className="mt-1 block text-xs text-gain">
-            {line}
-          </span>
-        ))}
-      </span>
-    </button>
+    <div className="flex justify-center">
+      <button
+        type="button"
+        onClick={onDismiss}
+        className={classNames(
+          'glass-solid flex w-72 cursor-pointer items-center gap-3 rounded-xl border border-gold/60 p-3 text-left shadow-dialog',
+          useIsLeaving() ? 'pointer-events-none animate-view-leave' : 'pointer-events-auto animate-drop',
+        )}
+      >
+        <Icon name={icon} size={28} className="shrink-0 text-gold-bright" />
+        <span className="min-w-0">
+          <span className="block text-2xs text-gold">{caption}</span>
+          <span className="block font-display font-semibold text-gold-bright">{name}</span>
+          <span className="block text-xs text-parchment">{description}</span>
+          {details.map((line) => (
+            <span key={line} className="mt-1 block text-xs text-gain">
+              {line}
+            </span>
+          ))}
+        </span>
+      </button>
+    </div>
   );
 }
 
 function Greeting({ text, onDismiss }: { text: string; onDismiss(): void }) {
   useTimeout(onDismiss, GREETING_MS);
   return (
-    <button
-      type="button"
-      onClick={onDismiss}
-      className="glass-solid pointer-events-auto w-72 animate-appear cursor-pointer rounded-xl border border-gold/50 px-4 py-2 text-left text-sm text-parchment shadow-dialog"
-    >
-      {text}
-    </button>
+    <div className="flex justify-center px-2">
+      <button
+        type="button"
+        onClick={onDismiss}
+        className="glass-solid pointer-events-auto animate-appear cursor-pointer rounded-xl border border-gold/50 px-4 py-2 text-sm text-parchment shadow-dialog"
+      >
+        {text}
+      </button>
+    </div>
   );
 }

@@ -15,11 +15,13 @@ import { useMinWidth } from './use-min-width';
 
 const SEASON_ICONS: Readonly<Record<string, string>> = { 春: 'Leaf', 夏: 'Sun', 秋: 'Wind', 冬: 'Snowflake' };
 
+const PANEL_BUTTONS = [...SIDE_PANELS].reverse();
+
 /** Where the country stands: its era, the date, the treasury and the people. On phones the figures get a line of their own. */
 export function TopStatusBar() {
   const screen = useScreen();
-  // Where there is room their panels stand beside the tab area.
-  const hasPanelButtons = !useMinWidth(768);
+  const hasLeftColumn = useMinWidth(768);
+  const hasPanelButtons = !useMinWidth(1024);
   return (
     <div className="-m-1 flex min-w-0 flex-1 items-center gap-2 overflow-x-auto p-1 [scrollbar-width:none] max-md:flex-wrap">
       <Era />
@@ -31,18 +33,20 @@ export function TopStatusBar() {
       </div>
       {hasPanelButtons && (
         <div className="ml-auto flex gap-1.5">
-          {SIDE_PANELS.map(({ panel, title, label, icon, mark }) => (
+          {PANEL_BUTTONS.map(({ panel, title, label, icon, mark }) => (
             <Button
               key={panel}
               variant="plain"
               size="sm"
               title={title}
-              data-tutorial={mark}
+              // The panel itself, where it stands beside the tab area.
+              data-tutorial={hasLeftColumn ? undefined : mark}
               icon={<Icon name={icon} size={16} className="text-gold" />}
               onClick={() => screen.open(panel)}
-              className="max-sm:w-10 max-sm:px-0"
+              // Phones, and the narrowest page on which the figures stay in the same line, have room for the icons only.
+              className="max-sm:w-10 max-sm:px-0 md:max-[56rem]:w-10 md:max-[56rem]:px-0"
             >
-              <span className="max-sm:sr-only">{label}</span>
+              <span className="max-sm:sr-only md:max-[56rem]:sr-only">{label}</span>
             </Button>
           ))}
         </div>

@@ -32,17 +32,3 @@ export function getNetSilverPerDay(game: GameState): number {
     getTotalOfficialSalary(game.officials)
   );
 }
-
-/** In peace a player may well spend his last coin: only an army that goes unpaid within days is worth an alarm. */
-const RUIN_IN_SIGHT_DAYS = { war: 60, peace: 15 };
-
-/** Days until the army has emptied the treasury; nothing while that is far off. */
-export function countDaysToRuin(game: GameState): number | null {
-  const pay = getMilitaryPay(game);
-  if (pay <= 0) return null;
-  const loss = -getNetSilverPerDay(game);
-  if (loss <= 0 || pay < loss / 2) return null;
-  const days = Math.floor(Math.max(0, game.resources.silver ?? 0) / loss);
-  const sight = game.nations.some(({ isAtWar }) => isAtWar) ? RUIN_IN_SIGHT_DAYS.war : RUIN_IN_SIGHT_DAYS.peace;
-  return days < sight ? days : null;
-}

@@ -67,8 +67,8 @@ interface ScreenValues {
   pendingSaveAction: 'load' | 'newGame' | null;
   /** The country is as the player has last saved or loaded it. */
   isInSlot: boolean;
-  /** What the military view is asked to show; each token counts once. */
-  militaryFocusRequest: { view: 'soldiers' | 'warfront'; frontId: string | null; token: number } | null;
+  /** The front that the military view is asked to show, or none of them in particular; each token counts once. */
+  warfrontFocusRequest: { frontId: string | null; token: number } | null;
   /** A war that the player has declared, whose front does not exist yet. */
   pendingWarDeployment: { targetNationId: string; corpsId: string | null } | null;
 }
@@ -84,8 +84,6 @@ export interface Screen {
   showBuildings(view: Partial<BuildView>): void;
   /** Goes to the military view, to its fronts. */
   focusWarfront(frontId?: string | null): void;
-  /** Goes to the military view, to what the army costs. */
-  focusSoldiers(): void;
   /** After the player has declared war: goes to the new front and sends the chosen corps there. */
   afterDeclaringWar(targetNationId: string, corpsId?: string | null): void;
 }
@@ -100,13 +98,9 @@ export function createScreen(game: GameStore): Screen {
     saveSlotsMode: 'save',
     pendingSaveAction: null,
     isInSlot: false,
-    militaryFocusRequest: null,
+    warfrontFocusRequest: null,
     pendingWarDeployment: null,
   }));
-  const focusMilitary = (view: 'soldiers' | 'warfront', frontId: string | null): void => {
-    game.setActiveTab('military');
-    values.setState({ militaryFocusRequest: { view, frontId, token: now() } });
-  };
   return {
     values,
     openSheet: (type, data, options = {}) => values.setState({ sheet: { type, data, options } as Sheet }),
@@ -114,8 +108,10 @@ export function createScreen(game: GameStore): Screen {
     open: (panel) => values.setState(({ panels }) => (panels.includes(panel) ? {} : { panels: [...panels, panel] })),
     close: (panel) => values.setState(({ panels }) => ({ panels: panels.filter((other) => other !== panel) })),
     showBuildings: (view) => values.setState(({ buildView }) => ({ buildView: { ...buildView, ...view } })),
-    focusWarfront: (frontId = null) => focusMilitary('warfront', frontId),
-    focusSoldiers: () => focusMilitary('soldiers', null),
+    focusWarfront(frontId = null) {
+      game.setActiveTab('military');
+      values.setState({ warfrontFocusRequest: { frontId, token: now() } });
+    },
     afterDeclaringWar(targetNationId, corpsId = null) {
       if (targetNationId) values.setState({ pendingWarDeployment: { targetNationId, corpsId } });
     },

@@ -16,7 +16,7 @@ import { writeSessionSummary } from './session-summary';
 
 const isTyping = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
-  (target.isContentEditable || target.matches('textarea, select, input:not([type=range], [type=checkbox])'));
+  (target.isContentEditable || target.matches('textarea, input:not([type=range], [type=checkbox])'));
 
 /** Starts what has to be loaded first; the returned function ends it, or keeps it from starting. */
 function startLater(load: () => Promise<(() => void) | undefined>): () => void {
@@ -33,14 +33,14 @@ function startLater(load: () => Promise<(() => void) | undefined>): () => void {
 }
 
 /**
- * A new country stands still after its first day, while the player is shown around: there is nothing to follow yet,
+ * A new country stands still before its first day, while the player is shown around: there is nothing to follow yet,
  * unless he declares a war at once.
  */
 const untilSomethingHappens = (store: GameStore): Promise<void> =>
   new Promise((resolve) => {
     const check = () => {
       const { daysElapsed, activeFronts } = store.getState();
-      if (daysElapsed <= 1 && activeFronts.length === 0) return;
+      if (daysElapsed === 0 && activeFronts.length === 0) return;
       stop();
       resolve();
     };
@@ -84,7 +84,7 @@ export function useScreenSteps(): void {
 
   useEffect(keepPulsesInStep, []);
 
-  useEffect(() => greetPlayer(screen, store), [screen, store]);
+  useEffect(() => greetPlayer(screen), [screen]);
 
   useEffect(
     () =>
@@ -110,24 +110,17 @@ export function useScreenSteps(): void {
   );
 
   useEffect(() => {
-    // Who has gone to a button with the keyboard presses it with the space bar; after a click it is the game's.
-    let isOnButton = false;
-    const onFocus = ({ target }: FocusEvent) => {
-      isOnButton = target instanceof HTMLElement && target.matches('button:focus-visible, summary:focus-visible');
-    };
+    // The space bar belongs to the game, whatever has the focus: buttons are pressed with Enter.
     const onKeyDown = (event: KeyboardEvent) => {
-      if (event.code !== 'Space' || isTyping(event.target) || isOnButton) return;
+      if (event.code !== 'Space' || isTyping(event.target)) return;
       event.preventDefault();
       if (event.repeat) return;
+      // A clicked button would light up now, and some browsers would press it once the key is let go.
       if (event.target instanceof HTMLElement) event.target.blur();
       store.setIsPaused((paused) => !paused);
     };
-    document.addEventListener('focusin', onFocus);
     document.addEventListener('keydown', onKeyDown);
-    return () => {
-      document.removeEventListener('focusin', onFocus);
-      document.removeEventListener('keydown', onKeyDown);
-    };
+    return () => document.removeEventListener('keydown', onKeyDown);
   }, [store]);
 
   useEffect(() => {

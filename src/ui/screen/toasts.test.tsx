@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { GameStoreContext } from '../../state/use-game-state';
+import { eventually } from '../../testing/eventually';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import { Modal } from '../kit/Modal';
@@ -52,10 +53,10 @@ it('leaves none behind when many achievements go together', async () => {
   const page = globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean };
   page.IS_REACT_ACT_ENVIRONMENT = false;
   for (const id of ids) store.unlockAchievement({ id, name: id, description: '', icon: 'Award' });
-  await vi.waitFor(() => expect(document.body.textContent).toContain('a29'));
+  await eventually(() => expect(document.body.textContent).toContain('a29'));
   for (const [at, { id }] of store.getState().achievementNotifications.entries()) {
     setTimeout(() => store.dismissAchievementNotification(id), at);
   }
-  await vi.waitFor(() => expect(document.body.textContent).not.toContain('成就解锁'), 1000);
+  await eventually(() => expect(document.body.textContent).not.toContain('成就解锁'));
   page.IS_REACT_ACT_ENVIRONMENT = true;
 });

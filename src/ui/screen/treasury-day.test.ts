@@ -1,9 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import type { GameState, TreasuryAuditEntry } from '../../state/game-state';
+import type { TreasuryAuditEntry } from '../../state/game-state';
 import { startNewGame } from '../../state/start-up';
 import { game } from '../../testing/game';
-import { nation } from '../../testing/nation';
-import { countDaysToRuin } from './net-silver';
 import {
   estimateTreasury,
   formatTreasuryAmount,
@@ -96,16 +94,3 @@ it.each([
   ['off the left edge', { left: 0, width: 80, bottom: 50 }, 1000, { left: 152, top: 58, scale: 1 }],
   ['smaller', { left: 0, width: 80, bottom: 50 }, 300, { left: 150, top: 58, scale: 284 / 288 }],
 ])('places the account %s', (_, button, width, place) => expect(placePopover(button, width)).toEqual(place));
-
-it.each([
-  ['in a war that it can pay for a year', 1000, true, 400_000, null],
-  ['in a war that ruins it', 1000, true, 12_500, 12],
-  ['with nothing left', 1000, true, 0, 0],
-  ['in a peace that it can pay for weeks', 1000, false, 20_000, null],
-  ['in a peace that ruins it', 1000, false, 0, 0],
-  ['with an army that costs nothing', 0, true, 0, null],
-])('counts the days of a treasury %s', (_, dailyExpense, isAtWar, silver, days) => {
-  const state = game({ nations: [nation({ isAtWar })], resources: { silver } }).getState();
-  const dailyMilitaryExpense = { dailyExpense } as GameState['dailyMilitaryExpense'];
-  expect(countDaysToRuin({ ...state, dailyMilitaryExpense })).toBe(days);
-});
