@@ -5,6 +5,7 @@ import { EPOCHS } from '../../content/epochs';
 import type { GameState } from '../../state/game-state';
 import { useGameValue } from '../../state/use-game-state';
 import { Landscape } from './Landscape';
+import { Haze, LowerEdge } from './Light';
 import { Settlement, Shimmer } from './Sprites';
 import {
   drawWalkers,
@@ -112,7 +113,9 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
           {weather.isRaining && <Falling count={50} isSnow={false} />}
           {weather.isSnowing && <Falling count={30} isSnow />}
           {hasSparkles && !weather.isStorm && <Sparkles />}
-          {isProsperous && <SunRays started={started} />}
+          {isProsperous && <SunRays id={id} started={started} />}
+          <Haze id={id} started={started} />
+          <LowerEdge id={id} />
           <rect width="200" height="150" fill="#000" opacity={Math.max(0, 70 - stability) / 200} />
         </g>
       </svg>

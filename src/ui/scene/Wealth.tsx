@@ -1,5 +1,5 @@
 import { Shimmer } from './Sprites';
-import { getCloudColour, isDay, placeSun } from './sky';
+import { HORIZON, placeSun } from './sky';
 import { useDayPhase } from './use-day-phase';
 
 // What shows that a realm does well.
@@ -69,17 +69,40 @@ const Sparkle = ({ x, radius, color, begin }: { x: number; radius: number; color
   </circle>
 );
 
+/** As the sky draws it. */
+const SUN_RADIUS = 7;
+/** Where on the ground the sun's rays point. */
+const RAY_ENDS = [30, 100, 170];
+
 /** The sun shines on a happy country. */
-export function SunRays({ started }: { started: number | undefined }) {
+export function SunRays({ id, started }: { id: string; started: number | undefined }) {
   const phase = useDayPhase(started, Number);
-  if (!isDay(phase)) return null;
   const { x, y } = placeSun(phase);
+  if (y >= HORIZON) return null;
   return (
-    <path
-      d={[30, 100, 170].map((end) => `M${x} ${y} L${end} 100`).join(' ')}
-      stroke={getCloudColour(phase)}
-      strokeWidth="2"
-      opacity="0.12"
-    />
+    <>
+      <defs>
+        {/* Brightest at the sun, gone at the end and at the sides. */}
+        <radialGradient id={`${id}-ray`} fx="0.04" fy="0.5">
+          <stop offset="0" stopColor="#fff3c4" stopOpacity="0.65" />
+          <stop offset="1" stopColor="#fff3c4" stopOpacity="0" />
+        </radialGradient>
+      </defs>
+      {/* They pale as the sun nears the horizon. */}
+      <g opacity={Math.min(1, (HORIZON - y) / 30)}>
+        {RAY_ENDS.map((end) => {
+          const [across, down] = [end - x, 100 - y];
+          const degrees = (Math.atan2(down, across) * 180) / Math.PI;
+          const half = (Math.hypot(across, down) - SUN_RADIUS) / 2;
+          return (
+            <g key={end} transform={`translate(${x} ${y}) rotate(${degrees}) translate(${SUN_RADIUS} 0)`}>
+              <ellipse cx={half} rx={half} ry="9" fill={`url(#${id}-ray)`}>
+                <Shimmer />
+              </ellipse>
+            </g>
+          );
+        })}
+      </g>
+    </>
   );
 }

@@ -13,6 +13,11 @@ it('shows three of a kind, each in its own place', () => {
   expect(front.map(({ x }) => x).sort((one, other) => one - other)).toEqual([5, 30, 41, 66]);
 });
 
+it('tells houses that were built from those that people bring', () => {
+  const ids = [...placeBuildings({ house: 3, hut: 3 } as never), ...placeHouses(75)].map(({ id }) => id);
+  expect(new Set(ids).size).toBe(ids.length);
+});
+
 it('rains on unrest, never in winter', () => {
   const roll = (stability: number, weatherRoll: number, isWinter = false) =>
     getWeather({ stability, weatherRoll, isWinter });

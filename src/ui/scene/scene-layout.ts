@@ -55,7 +55,7 @@ export function placeHouses(population: number): SceneHouse[] {
     const row = Math.floor(at / 5);
     return {
       kind: 'house' as const,
-      id: `house-${at}`,
+      id: `home-${at}`,
       x: 20 + ((35 * at) % 160) + 10 * Math.sin(132.1 * at),
       y: 87 + 4 * (2 - row),
       scale: 1 - 0.15 * row,

@@ -49,10 +49,14 @@ export function getFadingSky(phase: number): { top: string; bottom: string; star
   return { top: mix('top'), bottom: mix('bottom'), stars: getSky(phase).stars };
 }
 
+/** How far down the picture the ground begins. */
+export const HORIZON = 85;
+
 const SUNRISE = 0.2;
 const MOONRISE = 0.7;
 
-export const isDay = (phase: number): boolean => phase > SUNRISE && phase < 0.8;
+/** Whether the sky has its daylight colours. */
+export const isDay = (phase: number): boolean => phase >= 0.25 && phase < 0.75;
 export const isNight = (phase: number): boolean => phase > MOONRISE || phase < SUNRISE;
 
 export const placeSun = (phase: number) => placeSkyBody(phase, SUNRISE);
