@@ -1,8 +1,8 @@
 import type { EventOption, GameEvent } from '../events/records';
-import * as endingWars from '../runtime/ending-wars';
 import * as options from '../runtime/event-options';
 import { closeCurrentEvent, triggerDiplomaticEvent } from '../runtime/event-queue';
 import { editGame } from '../runtime/game-edit';
+import * as peace from '../runtime/peace-talks';
 import * as rebellions from '../runtime/rebellion-answers';
 import * as wars from '../runtime/war-runtime';
 import type { GameStore } from '../state/game-store';
@@ -18,9 +18,9 @@ export function createEventActions(store: GameStore) {
     triggerDiplomaticEvent: (event: GameEvent | null) => triggerDiplomaticEvent(store, event),
     handleEventOption: (eventId: string, option: EventOption) => options.handleEventOption(store, eventId, option),
     closeCurrentEvent: () => closeCurrentEvent(store),
-    handleEnemyPeaceAccept: bind(endingWars.handleEnemyPeaceAccept),
-    handleEnemyPeaceReject: bind(endingWars.handleEnemyPeaceReject),
-    handlePlayerPeaceProposal: bind(endingWars.handlePlayerPeaceProposal),
+    handleEnemyPeaceAccept: bind(peace.handleEnemyPeaceAccept),
+    handleEnemyPeaceReject: bind(peace.handleEnemyPeaceReject),
+    handlePlayerPeaceProposal: bind(peace.handlePlayerPeaceProposal),
     handleRebellionAction: bind(rebellions.handleRebellionAction),
     handleRebellionWarEnd: bind(rebellions.handleRebellionWarEnd),
     startWarAgainstPlayer: (nationId: string, start?: wars.WarStart) =>

@@ -7,6 +7,7 @@ import { createWarFront } from '../war/fronts';
 import type { Nation, Organization } from '../world/records';
 import { createDiplomacyActions } from './diplomacy';
 import { createMilitaryActions } from './military';
+import type { AgreedPeace } from './war-peace';
 
 const pact = (id: string, ...members: string[]): Organization => ({
   id,
@@ -131,7 +132,7 @@ describe('peace', () => {
     expect(read().population).toBe(population + 5000);
   });
 
-  it.each([
+  it.each<[string, AgreedPeace, string]>([
     ['an annexation that the war does not allow', { type: 'demand_annex' }, '战争分数不足，无法提出吞并要求。'],
     ['more silver than there is', { type: 'pay_high', value: 1e6 }, '银币不足，无法支付赔款（需要 1000000）。'],
   ])('refuses %s', (_, terms, line) => {

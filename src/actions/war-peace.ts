@@ -1,21 +1,13 @@
-import { toFiniteNumber } from '../platform/numbers';
-import {
-  concludePeace,
-  createInstallmentPayment,
-  getWarScore,
-  handlePlayerPeaceProposal,
-  RECONCILIATION,
-} from '../runtime/ending-wars';
+import { getWarScore } from '../runtime/ending-wars';
 import { editGame, type GameEdit } from '../runtime/game-edit';
-import { changeRelation, findNation } from '../runtime/payload';
-import { handleRebellionWarEnd } from '../runtime/rebellion-answers';
+import { handlePlayerPeaceProposal, settlePeace } from '../runtime/peace-talks';
 import { createPlayerPeaceProposalEvent, type ProposalChoice } from '../world/dialogs/war-peace';
+import type { PeaceTermId } from '../world/diplomacy/peace-terms';
 import type { Nation } from '../world/records';
 import { getSilver, towardNation } from './diplomatic-verb';
 
-export interface PeaceTerms {
-  /** A term of the peace dialog, such as "pay_high". */
-  type?: string;
+export interface AgreedPeace {
+  type?: PeaceTermId | 'cancel';
   /** Silver, people or days; the vassal type for "demand_vassal". */
   value?: number | string;
 }
@@ -36,7 +28,7 @@ export const peace = towardNation({
   carryOut(edit, nation) {
     const { store } = edit;
     showTerms(edit, nation, (type, value) => {
-      if (nation.isRebelNation) settle(editGame(store), nation.id, { type, value });
+      if (nation.isRebelNation) settlePeace(editGame(store), nation.id, type, value);
       else handlePlayerPeaceProposal(store, nation.id, type, value);
     });
   },
@@ -46,37 +38,12 @@ export const peace = towardNation({
 export const proposePeace = towardNation({
   carryOut(edit, nation) {
     const { store } = edit;
-    showTerms(edit, nation, (type, value) => settle(editGame(store), nation.id, { type, value }));
+    showTerms(edit, nation, (type, value) => settlePeace(editGame(store), nation.id, type, value));
   },
 });
 
-export const finalizePeace = towardNation<PeaceTerms>({
-  carryOut: (edit, { id }, terms) => settle(edit, id, terms),
+export const finalizePeace = towardNation<AgreedPeace>({
+  carryOut(edit, { id }, { type, value }) {
+    if (type) settlePeace(edit, id, type, value);
+  },
 });
-
-function settle(edit: GameEdit, nationId: string, { type, value }: PeaceTerms): void {
-  const nation = findNation(edit, nationId);
-  if (!nation || !type) return;
-  if (type === 'cancel') edit.log(`取消了与 ${nation.name} 的和谈提议。`);
-  else if (nation.isRebelNation) settleWithRebels(edit, nation, type, Math.floor(toFiniteNumber(Number(value))));
-  else if (concludePeace(edit, nation, type, value)) {
-    changeRelation(edit, nationId, RECONCILIATION);
-    edit.log(`与 ${nation.name} 达成和平协议。`);
-  }
-}
-
-const PAYMENTS = new Set(['pay_high', 'pay_standard', 'pay_moderate']);
-const INSTALLMENTS = new Set(['pay_installment', 'pay_installment_moderate']);
-
-/** Whoever pays, cedes people or asks for a plain peace has lost to the rebels. */
-function settleWithRebels(edit: GameEdit, { id }: Nation, type: string, amount: number): void {
-  if (PAYMENTS.has(type) && amount > 0) {
-    edit.changeStock('silver', -amount, 'war_reparation_pay', { nationId: id });
-    edit.log(`支付战争赔款 ${amount} 银币`);
-  } else if (INSTALLMENTS.has(type) && amount > 0) {
-    edit.set({ playerInstallmentPayment: createInstallmentPayment(amount, id) });
-    edit.log(`同意分期支付赔款，每日 ${amount} 银币`);
-  }
-  const hasLost = PAYMENTS.has(type) || INSTALLMENTS.has(type) || type === 'offer_population' || type === 'peace_only';
-  handleRebellionWarEnd(edit.store, id, !hasLost);
-}

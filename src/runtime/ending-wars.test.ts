@@ -1,14 +1,16 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { GameState } from '../state/game-state';
+import type { GameStore } from '../state/game-store';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
 import type { Engagement } from '../war/records';
+import type { PeaceTermId } from '../world/diplomacy/peace-terms';
 import type { Nation } from '../world/records';
 import { getLoopMemory } from './current-memory';
-import { getPeaceAcceptance, handleEnemyPeaceAccept, handlePlayerPeaceProposal } from './ending-wars';
 import { editGame } from './game-edit';
 import { sumUpLastingStates } from './lasting-states';
+import { getPeaceAcceptance, handleEnemyPeaceAccept, handlePlayerPeaceProposal } from './peace-talks';
 import { cleanupWarRuntimeState, startWarAgainstPlayer } from './war-runtime';
 
 function atWar(fields: Partial<Nation> = {}, state: Partial<Omit<GameState, 'treasuryChangeLog'>> = {}) {
@@ -24,7 +26,7 @@ function atWar(fields: Partial<Nation> = {}, state: Partial<Omit<GameState, 'tre
 beforeEach(() => fixDice(0));
 afterEach(() => vi.restoreAllMocks());
 
-it.each([
+it.each<[PeaceTermId, number, number, number]>([
   ['demand_high', 300, 0.3, 0.8789],
   ['demand_high', 1000, 0, 0.935],
   ['demand_high', 49, 0, 0.3],
@@ -37,7 +39,7 @@ it.each([
 });
 
 describe("the player's terms", () => {
-  it.each<[string, string, number | string, Partial<Nation>, Partial<GameState>]>([
+  it.each<[string, PeaceTermId, number | string, Partial<Nation>, Partial<GameState>]>([
     ['silver', 'demand_high', 700, { wealth: 300 }, { resources: { silver: 800 } }],
     ['all the silver there is', 'demand_high', 7000, { wealth: 0 }, { resources: { silver: 1100 } }],
     [
@@ -64,7 +66,7 @@ describe("the player's terms", () => {
     expect(read()).toMatchObject(country);
   });
 
-  it.each([
+  it.each<[string, PeaceTermId, number, string]>([
     ['no silver', 'pay_high', 150, '银币不足，无法支付赔款（需要 150）。'],
     ['no people', 'offer_population', 30, '人口不足，无法割让（需要 30）。'],
     ['too little success', 'demand_annex', 0, '战争分数不足，无法提出吞并要求。'],
@@ -85,13 +87,13 @@ describe("the player's terms", () => {
   });
 });
 
-it.each<[string, typeof handleEnemyPeaceAccept | typeof handlePlayerPeaceProposal, string, number]>([
-  ['an offer of plain peace', handleEnemyPeaceAccept, 'peace_only', 60],
-  ['an offer of silver', handleEnemyPeaceAccept, 'standard', 50],
-  ["the player's own plain peace", handlePlayerPeaceProposal, 'peace_only', 50],
-])('after %s the relation is as it has to be', (_, end, terms, relation) => {
+it.each<[string, (store: GameStore) => void, number]>([
+  ['an offer of plain peace', (store) => handleEnemyPeaceAccept(store, 'enemy', 'peace_only'), 60],
+  ['an offer of silver', (store) => handleEnemyPeaceAccept(store, 'enemy', 'standard', 10), 50],
+  ["the player's own plain peace", (store) => handlePlayerPeaceProposal(store, 'enemy', 'peace_only'), 50],
+])('after %s the relation is as it has to be', (_, end, relation) => {
   const { store, find } = atWar({ relation: 50 });
-  end(store, 'enemy', terms, 10);
+  end(store);
   expect(find()).toMatchObject({ isAtWar: false, relation });
 });
 

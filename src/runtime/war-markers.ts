@@ -18,18 +18,13 @@ import {
 import type { Nation } from '../world/records';
 import { callAllies, isOverwhelmed } from './alliance-calls';
 import { addBattleNotification } from './battle-notices';
-import {
-  createInstallmentPayment,
-  endWarWithNation,
-  getWarScore,
-  handleEnemyPeaceAccept,
-  handleEnemyPeaceReject,
-} from './ending-wars';
+import { getWarScore } from './ending-wars';
 import { editGame, type GameEdit } from './game-edit';
 import { parseMarker, RAID } from './game-log';
-import type { MarkerHandler, MarkerPayload } from './marked-events';
+import type { MarkerHandler, MarkerPayload } from './marker-handler';
 import { changeNation, findNation, readAmount, readText } from './payload';
-import { cedePeople, loseHomes, losePeople } from './people';
+import { answerSurrenderDemand, handleEnemyPeaceAccept, handleEnemyPeaceReject } from './peace-talks';
+import { loseHomes, losePeople } from './people';
 import { calmRebels, handleRebellionWarEnd, removeRebelNation, shareByPeople, welcomeBack } from './rebellion-answers';
 
 /** One notice a day, however many raids there were; the log tells of the others. */
@@ -182,40 +177,6 @@ function acceptRebelTerms(store: GameStore, nation: Nation, terms: RebelTerms): 
 
 const DEMAND_NAMES: Readonly<Record<string, string>> = { massacre: '清洗', reform: '改革', concession: '让步' };
 
-function acceptSurrender(store: GameStore, nation: Nation, choice: string, amount: number): void {
-  const edit = editGame(store);
-  // Nobody pays for a peace that has been made meanwhile.
-  if (!findNation(edit, nation.id)?.isAtWar) return;
-  const { resources, population } = edit.game;
-  if (choice === 'reject') {
-    edit.log(`[拒绝投降] 你拒绝了 ${nation.name} 的投降要求，战争继续。`);
-    return;
-  }
-  if (choice === 'pay_installment') {
-    const payment = createInstallmentPayment(amount, nation.id);
-    edit.set({ playerInstallmentPayment: payment });
-    edit.log(
-      `[分期赔款] 你同意在 ${payment.remainingDays} 天内每日向 ${nation.name} 支付 ${amount} 银币（共 ${payment.totalAmount} 银币）。`,
-    );
-  } else if (choice === 'offer_population') {
-    if (population < amount + 10) {
-      edit.log(`[投降失败] 人口不足（需要 ${amount}，当前 ${Math.floor(population)}），无法接受投降条件。`);
-      return;
-    }
-    cedePeople(edit, amount);
-    edit.log(`[人口割让] 你向 ${nation.name} 割让了 ${amount} 人口。`);
-  } else {
-    const silver = resources.silver ?? 0;
-    if (silver < amount) {
-      edit.log(`[投降失败] 银币不足（需要 ${amount}，当前 ${Math.floor(silver)}），无法接受投降条件。`);
-      return;
-    }
-    edit.changeStock('silver', -amount, 'war_reparation_payment');
-    edit.log(`[战争赔款] 你向 ${nation.name} 支付了 ${amount} 银币。`);
-  }
-  endWarWithNation(edit, nation.id, {}, { cleanupReason: 'surrender' });
-}
-
 function declareWar(edit: GameEdit, { nationId, nationName, reason, vassalName }: MarkerPayload): void {
   ideologyEventBus.emit('on_war_start', { nationId, nationName }, edit.day);
   const nation = findNation(edit, nationId);
@@ -249,7 +210,7 @@ function demandSurrender(edit: GameEdit, { nationId, warScore }: MarkerPayload):
   const score = toFiniteNumber(warScore);
   edit.ask(
     createAISurrenderDemandEvent(nation, score, context, (choice, amount) =>
-      acceptSurrender(store, nation, choice, amount),
+      answerSurrenderDemand(store, nation.id, choice, amount),
     ),
   );
   const { amount } = getSurrenderTerms(nation, score, context);

@@ -9,10 +9,11 @@ import {
   SURRENDER_WAR_SCORE,
   VASSAL_DEMAND_WAR_SCORE,
 } from '../diplomacy/peace-price';
+import { findPeaceTerm, type NationOffer, type PeaceTermId } from '../diplomacy/peace-terms';
 import type { Nation } from '../records';
 import { createDialog, createOption, formatAmount, paragraphs } from './dialog';
-import * as terms from './peace-terms';
-import { CLEAR_WAR_SCORE, DECISIVE_WAR_SCORE, type PlayerWarContext, VASSAL_EPOCH } from './peace-terms';
+import * as terms from './peace-options';
+import { CLEAR_WAR_SCORE, DECISIVE_WAR_SCORE, type PlayerWarContext, VASSAL_EPOCH } from './peace-options';
 
 // Amounts grow with the score of the war; its bands decide what can be asked for at all.
 
@@ -49,7 +50,7 @@ export function createWarDeclarationEvent(
   );
 }
 
-type PeaceDecision = (accepted: boolean, term?: string, amount?: number) => void;
+type PeaceDecision = (accepted: boolean, offer?: NationOffer, amount?: number) => void;
 
 /** A beaten nation asks for peace; the player picks what it has to give. */
 export function createEnemyPeaceRequestEvent(
@@ -73,8 +74,8 @@ export function createEnemyPeaceRequestEvent(
   const offered = getPayableAtOnce(nation, owed);
   const people = terms.getEnemyPopulation(nation);
 
-  const demand = (id: string, text: string, description: string, term: string, amount: number): EventOption =>
-    createOption(id, text, description, () => onDecide(true, term, amount));
+  const demand = (id: string, text: string, description: string, offer: NationOffer, amount: number): EventOption =>
+    createOption(id, text, description, () => onDecide(true, offer, amount));
   const vassal = (): EventOption =>
     epoch >= VASSAL_EPOCH
       ? demand('demand_vassal', '要求成为附庸国', '对方成为附庸，缴纳朝贡并追随宗主国的外交', 'vassal', 0)
@@ -89,9 +90,15 @@ export function createEnemyPeaceRequestEvent(
   };
   const openMarket = (): EventOption =>
     demand('demand_open_market', '强制开放市场', terms.OPEN_MARKET_TEXT, 'open_market', OPEN_MARKET_DEMAND_DAYS);
-  const payment = (id: string, text: string, lead: string, lump: number, term = 'standard'): EventOption => {
+  const payment = (
+    id: string,
+    text: string,
+    lead: string,
+    lump: number,
+    offer: NationOffer = 'standard',
+  ): EventOption => {
     const silver = getPayableAtOnce(nation, lump);
-    return demand(id, text, `${lead}${formatAmount(silver)}银币`, term, silver);
+    return demand(id, text, `${lead}${formatAmount(silver)}银币`, offer, silver);
   };
   /** After a long war a harsh claim is far above what the nation has offered. */
   const claim = (text: string, lump: number, factor: number, raise: string): EventOption => {
@@ -153,7 +160,7 @@ export function createEnemyPeaceRequestEvent(
   );
 }
 
-export type ProposalChoice = (proposalType: string, value: number | string) => void;
+export type ProposalChoice = (term: PeaceTermId | 'cancel', value: number | string) => void;
 
 interface WarFigures {
   warScore: number;
@@ -226,9 +233,9 @@ function listDemands(
 ): EventOption[] {
   const levels = calculateWarReparation(warScore, enemyLosses, warDuration, estimateEnemyWealth(nation), 'demanding');
   const people = terms.getEnemyPopulation(nation);
-  const choose = (id: string, text: string, description: string, value: number | string): EventOption =>
+  const choose = (id: PeaceTermId, text: string, description: string, value: number | string): EventOption =>
     createOption(id, text, description, () => onChoose(id, value));
-  const pay = (id: string, text: string, lump: number): EventOption => {
+  const pay = (id: PeaceTermId, text: string, lump: number): EventOption => {
     const silver = getPayableAtOnce(nation, lump);
     const all = silver < Math.floor(lump) ? '（对方的全部银币）' : '';
     return choose(id, text, `要求对方一次性支付${formatAmount(silver)}银币${all}`, silver);
@@ -277,11 +284,11 @@ function listDemands(
 
 /** The player promises what he can begin to pay. */
 function offerInstallments(
-  id: string,
+  id: PeaceTermId,
   text: string,
   lump: number,
   silver: number,
-  onChoose: (id: string, value: number) => void,
+  onChoose: (id: PeaceTermId, value: number) => void,
 ): EventOption {
   const { dailyAmount, text: price } = terms.describeInstallments(lump);
   const isTooMuch = dailyAmount > silver;
@@ -298,14 +305,14 @@ function listOffers(
   const { silver = Number.POSITIVE_INFINITY } = context;
   const deficit = Math.max(0, -warScore);
   const levels = calculateWarReparation(deficit, enemyLosses, warDuration, estimateEnemyWealth(nation), 'offering');
-  const choose = (id: string, text: string, description: string, value: number, disabled = false): EventOption =>
+  const choose = (id: PeaceTermId, text: string, description: string, value: number, disabled = false): EventOption =>
     createOption(id, text, description, () => onChoose(id, value), disabled ? { disabled } : {});
-  const pay = (id: string, text: string, amount: number): EventOption => {
+  const pay = (id: PeaceTermId, text: string, amount: number): EventOption => {
     const isTooMuch = amount > silver;
     const description = `向对方一次性支付${formatAmount(amount)}银币${isTooMuch ? '（国库不足）' : ''}`;
     return choose(id, text, description, amount, isTooMuch);
   };
-  const installments = (id: string, text: string, lump: number): EventOption =>
+  const installments = (id: PeaceTermId, text: string, lump: number): EventOption =>
     offerInstallments(id, text, lump, silver, onChoose);
   const cession = (share: number): EventOption => {
     const number = terms.getCession(terms.getPlayerPopulation(context), share, 3);
@@ -334,30 +341,13 @@ function listOffers(
   ];
 }
 
-const PROPOSAL_NAMES: Readonly<Record<string, string>> = {
-  demand_annex: '吞并要求',
-  demand_vassal: '附庸要求',
-  demand_high: '巨额赔款',
-  demand_standard: '赔款要求',
-  demand_installment: '分期赔款要求',
-  demand_population: '人口割让要求',
-  demand_open_market: '开放市场要求',
-  pay_high: '巨额赔款方案',
-  pay_standard: '赔款方案',
-  pay_moderate: '象征性赔款方案',
-  pay_installment: '分期赔款方案',
-  pay_installment_moderate: '分期赔款方案',
-  offer_population: '割地求和方案',
-  peace_only: '无条件停战方案',
-};
-
 export function createPeaceRejectedEvent(
   nation: Nation,
-  proposalType: string,
+  termId: PeaceTermId,
   acceptChance: number,
   { relationPenalty, warScore }: { relationPenalty?: number; warScore?: number } = {},
 ): DiplomaticEvent {
-  const proposal = Object.hasOwn(PROPOSAL_NAMES, proposalType) ? PROPOSAL_NAMES[proposalType] : '和谈方案';
+  const proposal = findPeaceTerm(termId)?.name ?? '和谈方案';
   const penalty = Math.max(0, Math.floor(toFiniteNumber(relationPenalty, 5)));
   const lines = [`接受概率：${Math.round(clampFinite(acceptChance, 0, 1) * 100)}%`, `关系下降：${penalty}`];
   if (Number.isFinite(warScore)) lines.push(`当前战争分数：${Math.round(warScore ?? 0)}`);
@@ -373,7 +363,7 @@ export function createPeaceRejectedEvent(
   );
 }
 
-type SurrenderChoice = (choice: string, amount: number) => void;
+type SurrenderChoice = (choice: PeaceTermId | 'reject', amount: number) => void;
 
 /** What a winning nation asks for: the silver, and the share of the people it would take instead. */
 export function getSurrenderTerms({ warDuration }: Nation, warScore: number, { wealth }: PlayerWarContext) {
