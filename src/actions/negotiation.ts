@@ -237,7 +237,8 @@ export function weighProposal(
     organizationMode: organization && offer.organizationMode,
   });
   const { relationGate, dealScore } = evaluation;
-  const isWelcome = !relationGate && dealScore >= 0 && !findDemandBlock(nation, offer);
+  const isPossible = !findStandingBlock(nation, offer.type, game.daysElapsed) && !findDemandBlock(nation, offer);
+  const isWelcome = !relationGate && dealScore >= 0 && isPossible;
   return { offer, organization, evaluation, isWelcome };
 }
 
@@ -269,7 +270,7 @@ interface Round extends WeighedOffer {
 }
 
 /** Everything that the answer depends on, or what keeps the two from talking at all. Changes nothing. */
-function examineProposal(
+export function examineProposal(
   game: GameState,
   nation: Nation,
   { proposal: draft = {}, stance = 'normal', forceAccept = false }: NegotiationPayload,

@@ -32,6 +32,12 @@ it('logs each purchase', () => {
   expect(read().logs.slice(0, 2)).toEqual(['建造了 2 个 简陋小屋', '建造了 1 个 简陋小屋']);
 });
 
+it('pays soldiers no endless sum', () => {
+  const { read, setSoldiersPay } = reign();
+  setSoldiersPay(1e308);
+  expect(read().militaryWageRatio).toBe(100);
+});
+
 it('leads from three farms to an annexation, and books every coin', () => {
   const { store, read, find, ...act } = reign({ buildings: { farm: 0, barracks: 1 } });
   const { resources: before, treasuryChangeLog: booked } = read();

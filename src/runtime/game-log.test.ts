@@ -108,6 +108,16 @@ it('counts the recruits of many days once a month', () => {
   expect(write(9, [])[0]).toBe(trained(65, '骑士'));
 });
 
+it('counts the dead of all skirmishes of a month', () => {
+  const write = keepLog();
+  const clash = (event: string, ours: number, theirs: number): string =>
+    `战线摩擦：${event}（我方损失${ours}，敌方损失${theirs}）`;
+  for (const day of [4, 8, 16, 24]) write(day, [], [clash('夜间交火，双方互有斥候伤亡', day, 1)]);
+  expect(write(34, []).slice(0, 2)).toEqual([clash('交火 3 次', 48, 3), clash('夜间交火，双方互有斥候伤亡', 4, 1)]);
+  write(36, [], [clash('双方前哨阵地争夺，各有伤亡', 5, 6)]);
+  expect(write(64, [])[0]).toBe(clash('双方前哨阵地争夺，各有伤亡', 5, 6));
+});
+
 it('counts the unemployed who starve one by one, weeks apart, once a month', () => {
   const write = keepLog();
   const dead = (count: number): string => `失业者 因长期缺少粮食和布料导致${count}人死亡。`;

@@ -37,6 +37,12 @@ const addUnits: Merge = (sum, more) => {
   return Array.from(counts, ([name, count]) => (count === 1 ? name : `${count} 个 ${name}`)).join('、');
 };
 
+/** A single fight is told, several are counted. */
+const countFights: Merge = (sum, more) => {
+  const countOf = (event: string): number => Number(/^交火 (\d+) 次$/.exec(event)?.[1] ?? 1);
+  return `交火 ${countOf(sum) + countOf(more)} 次`;
+};
+
 type Values = Readonly<Record<string, string>>;
 
 /** What happens to the slots of a line that comes again. Of a slot that isn't named the newest value counts. */
@@ -71,7 +77,7 @@ const WAR_KINDS: readonly Kind[] = [
   kind(LOG_LINES.goodsLost, { sums: { goods: addGoods } }),
   kind(LOG_LINES.goodsRaided, { sums: { goods: addGoods } }),
   kind(LOG_LINES.buildingsLost, { sums: { buildings: joinNames } }),
-  kind(LOG_LINES.skirmish),
+  kind(LOG_LINES.skirmish, { sums: { event: countFights, ours: add, theirs: add }, pauseDays: PERIOD_DAYS }),
 ];
 
 const KINDS: readonly Kind[] = [

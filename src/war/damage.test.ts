@@ -34,6 +34,12 @@ describe('destruction', () => {
     expect(odds.maxDestroy).toBe(attempts);
   });
 
+  it('costs the economy the more the larger the army is, not only by its share', () => {
+    const odds = calculateDestructionOdds({ attackerUnits: 200_000, defenderUnits: 100_000 });
+    // 0.7 × 13 / 9 for the share, 1.2 × 0.48 for a hundred thousand more, and 0.3.
+    expect(odds.economyMultiplier).toBeCloseTo(1.8871, 4);
+  });
+
   it('spares the player half of his homes and one of everything', () => {
     vi.spyOn(Math, 'random').mockReturnValue(0);
     const strike = (isPlayerNation: boolean) =>
@@ -71,6 +77,20 @@ describe('plunder', () => {
     ['defender', 86, 'capital'],
   ] as const)("finds of the %s's wealth at line %i the zone %s", (side, linePosition, zoneType) => {
     expect(calculateWealthPlunder({ targetWealth: 1000, side, linePosition }).zoneType).toBe(zoneType);
+  });
+
+  it.each([
+    [0.5, 50],
+    [2, 80],
+    [30, 150],
+  ])('with %d plunderers for each defender takes %d of a thousand silver', (unitRatio, plundered) => {
+    const { wealthPlundered, wealthGained } = calculateWealthPlunder({
+      targetWealth: 1000,
+      linePosition: 70,
+      unitRatio,
+    });
+    expect(wealthPlundered).toBeCloseTo(plundered);
+    expect(wealthGained).toBeCloseTo(0.6 * plundered);
   });
 
   it('takes the three largest stocks of goods', () => {

@@ -26,3 +26,19 @@ it.each<[striker: FrontPostureId, victim: FrontPostureId, conquered: number, occ
   expect(count(strikeConqueredLand(occupation, 'defender'))).toBe(conquered);
   expect(count(strikeOccupiedLand(occupation))).toBe(occupied);
 });
+
+it.each([
+  [150, 5, 3],
+  [200, 4, 2],
+  [300, 3, 1],
+  [500, 2, 1],
+])('%d soldiers over a hundred strike every %d days, and every %d in the core', (strikers, economic, core) => {
+  fixDice(0);
+  const countDays = (linePosition: number) => {
+    const front = { ...createWarFront('player', 'rome', 1), linePosition, lastWarEconomyDamageDay: 10 };
+    const units = { attacker: strikers, defender: 100 };
+    const buildings = { attacker: {}, defender: { market: 9 } };
+    return [1, 2, 3, 4, 5].find((days) => strikeOccupiedLand({ front, day: 10 + days, units, buildings }));
+  };
+  expect([countDays(70), countDays(90)]).toEqual([economic, core]);
+});

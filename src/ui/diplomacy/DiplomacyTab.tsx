@@ -10,16 +10,16 @@ import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
 import { WarDeclarationDialog } from '../military/WarDeclarationDialog';
 import { useScreen } from '../screen/screen-state';
-import { estimateArmy } from './fogged-military';
 import { GlobalAffairs } from './GlobalAffairs';
-import { NationDetail, type NationDialogId } from './NationDetail';
+import { NationDetail } from './NationDetail';
 import { NationList } from './NationList';
 import { NegotiationTalks } from './NegotiationTalks';
+import type { NationDialogId } from './nation-view';
 import { OverseasInvestmentModal } from './OverseasInvestmentModal';
 import { ProvokeModal } from './ProvokeModal';
 import { VassalManagementSheet } from './VassalManagementSheet';
 import { WorldOverviewPanel } from './WorldOverviewPanel';
-import { describeWarBurden, listAllianceThreats, listIdleCorps } from './war-choices';
+import { listAllianceThreats, listIdleCorps } from './war-choices';
 
 const readGame = (game: GameState): GameState => game;
 
@@ -32,7 +32,7 @@ export function DiplomacyTab() {
   const [dialog, setDialog] = useState<NationDialogId | null>(null);
   const [vassalId, setVassalId] = useState<string | null>(null);
 
-  const { epoch, diplomacyOrganizations, generals, militaryCorps, vassalDiplomacyQueue } = game;
+  const { epoch, diplomacyOrganizations, militaryCorps, vassalDiplomacyQueue } = game;
   const { organizations } = diplomacyOrganizations;
   const nations = useMemo(() => game.nations.filter((one) => isNationVisible(one, epoch)), [game.nations, epoch]);
   const nation = nations.find(({ id }) => id === selectedId) ?? null;
@@ -45,10 +45,7 @@ export function DiplomacyTab() {
     setDialog(next);
     if (next === 'vassal') setVassalId(selectedId);
   };
-  const corps = useMemo(
-    () => (dialog === 'war' ? listIdleCorps(militaryCorps, generals) : []),
-    [dialog, militaryCorps, generals],
-  );
+  const corps = useMemo(() => (dialog === 'war' ? listIdleCorps(militaryCorps) : []), [dialog, militaryCorps]);
   const declareWar = (targetId: string, corpsId: string | null) => {
     // First the corps: the front opens at once, and would be reported as undefended.
     afterDeclaringWar(targetId, corpsId);
@@ -123,9 +120,7 @@ export function DiplomacyTab() {
       {dialog === 'war' && nation && (
         <WarDeclarationDialog
           targetNation={nation}
-          armyEstimate={estimateArmy(nation, game).label}
           militaryOrgs={listAllianceThreats(nation, game)}
-          {...describeWarBurden(game)}
           availableCorps={corps}
           recommendedCorps={corps[0] ?? null}
           onConfirm={({ autoDeployCorpsId }) => declareWar(nation.id, autoDeployCorpsId)}

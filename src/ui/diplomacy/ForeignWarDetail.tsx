@@ -10,7 +10,7 @@ import { StatTile } from '../kit/StatTile';
 import { formatScore, toneOfSign } from '../military/front-figures';
 import { ZoneBar } from '../military/ZoneBar';
 import { FOREIGN_WAR_ZONES, type ForeignWar, getWarDays } from './foreign-wars';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 import { WarForcesPanel } from './WarForcesPanel';
 
 interface ForeignWarDetailProps extends Pick<NationViewProps, 'nation' | 'game'> {

@@ -1,6 +1,6 @@
 import { SectionBox } from '../kit/SectionBox';
 import { MerchantSteppers } from './MerchantSteppers';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 import { useMerchantPost } from './use-merchant-post';
 
 const TITLES = { less: '点击减少商人，长按归零', more: '点击增加商人，长按派驻到最大值' };

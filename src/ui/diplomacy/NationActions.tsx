@@ -1,7 +1,7 @@
 import { useGameActions } from '../../actions/use-game-actions';
 import { DiplomaticActionButton } from './DiplomaticActionButton';
-import type { NationViewProps } from './NationDetail';
 import { listNationActions, type NationActionId } from './nation-actions';
+import type { NationViewProps } from './nation-view';
 
 export function NationActions({ nation, game, onOpen }: NationViewProps) {
   const { handleDiplomaticAction } = useGameActions();

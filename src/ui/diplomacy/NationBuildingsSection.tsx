@@ -3,8 +3,8 @@ import { Badge } from '../kit/Badge';
 import { Icon } from '../kit/Icon';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
-import type { NationViewProps } from './NationDetail';
 import { summarizeBuildings } from './nation-buildings';
+import type { NationViewProps } from './nation-view';
 
 const NATION_BUILDING_CATEGORY_BADGES = [
   { id: 'gather', label: '采集', icon: 'Wheat', variant: 'success' },

@@ -1,8 +1,5 @@
 import { type ComponentType, useState } from 'react';
-import { EPOCHS } from '../../content/epochs';
-import type { GameState } from '../../state/game-state';
 import { getEffectiveRelation, getRelationLabel } from '../../world/diplomacy/relations';
-import type { Nation } from '../../world/records';
 import { Badge } from '../kit/Badge';
 import { Card } from '../kit/Card';
 import { Disclosure } from '../kit/Disclosure';
@@ -26,17 +23,8 @@ import { NationTreatiesSection } from './NationTreatiesSection';
 import { NationWarsSection } from './NationWarsSection';
 import { describeNationFigures, listNationAssets } from './nation-figures';
 import { HOSTILE_UP_TO } from './nation-list';
+import type { NationViewProps } from './nation-view';
 import { VassalTab } from './VassalTab';
-
-/** What every part of the detail works with. */
-export interface NationViewProps {
-  nation: Nation;
-  game: GameState;
-  /** Opens a dialog about the nation. */
-  onOpen(dialog: NationDialogId): void;
-}
-
-export type NationDialogId = 'negotiation' | 'provoke' | 'war' | 'investments' | 'vassal';
 
 interface DetailTab {
   id: string;
@@ -97,7 +85,6 @@ function Header({ nation, game }: NationViewProps) {
         <Badge variant={variant} icon={<Icon name={face} size={14} />}>
           {`${getRelationLabel(relation)} (${Math.round(relation)})`}
         </Badge>
-        <Badge>{EPOCHS[Math.max(nation.epoch ?? 0, nation.appearEpoch ?? 0)]?.name}</Badge>
         {nation.type && <Badge>{nation.type}</Badge>}
         {nation.isAtWar && (
           <Badge variant="danger" className="animate-pulse">
@@ -134,7 +121,7 @@ function Overview({ nation, game }: NationViewProps) {
   return (
     <div className="flex flex-col gap-3">
       {nation.desc && (
-        <blockquote className="flex gap-2 px-1 text-sm text-parchment-dim italic">
+        <blockquote className="flex gap-2 px-1 text-sm text-parchment-dim">
           <Icon name="Quote" size={16} className="mt-0.5 shrink-0 text-gold/60" />
           {`“${nation.desc}”`}
         </blockquote>

@@ -9,7 +9,7 @@ import { Icon } from '../kit/Icon';
 import { SectionBox } from '../kit/SectionBox';
 import { getUpgradeName } from './capital-groups';
 import { InvestmentTaxOverrideSelect } from './InvestmentTaxOverrideSelect';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 
 const STRATEGY_NAMES: Readonly<Record<InvestmentStrategy, string>> = {
   PROFIT_MAX: '利润最大化',

@@ -6,7 +6,7 @@ import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { SectionBox } from '../kit/SectionBox';
 import { describeTariffs, getTariffDiscount, labelTaxSource } from './bilateral-taxes';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 
 const getRateLook = (rate: number): string => {
   if (rate <= 0.1) return 'text-gain';

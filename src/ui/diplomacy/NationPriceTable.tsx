@@ -3,8 +3,8 @@ import { Badge } from '../kit/Badge';
 import { type Column, DataTable } from '../kit/DataTable';
 import { formatRate } from '../kit/format';
 import { IconLabel } from '../kit/IconLabel';
-import type { NationViewProps } from './NationDetail';
 import { compareMarkets, type PriceRow } from './nation-market';
+import type { NationViewProps } from './nation-view';
 
 const getLook = ({ difference }: PriceRow): string => {
   if (difference === 0) return 'text-caption';

@@ -1,9 +1,9 @@
 import { Badge } from '../kit/Badge';
 import { IconLabel } from '../kit/IconLabel';
 import { SectionBox } from '../kit/SectionBox';
-import type { NationViewProps } from './NationDetail';
 import { compareMarkets, listTradeNeeds } from './nation-market';
 import { listTraitTags } from './nation-traits';
+import type { NationViewProps } from './nation-view';
 
 /** What a nation is like, and what can be sold to it or bought from it. */
 export function NationTradeSection({ nation, game }: Pick<NationViewProps, 'nation' | 'game'>) {
@@ -20,7 +20,7 @@ export function NationTradeSection({ nation, game }: Pick<NationViewProps, 'nati
                 {label}
               </Badge>
             ))}
-            {tags.length === 0 && <i className="text-caption">无明显倾向</i>}
+            {tags.length === 0 && <span className="text-caption">无明显倾向</span>}
           </div>
         </div>
         <div>
@@ -32,7 +32,7 @@ export function NationTradeSection({ nation, game }: Pick<NationViewProps, 'nati
             {exports.map((name) => (
               <IconLabel key={name} icon="ArrowUp" className="text-gain">{`出口${name}`}</IconLabel>
             ))}
-            {imports.length + exports.length === 0 && <i className="text-caption">供需平衡</i>}
+            {imports.length + exports.length === 0 && <span className="text-caption">供需平衡</span>}
           </div>
         </div>
       </div>

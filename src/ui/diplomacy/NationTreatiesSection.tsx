@@ -7,7 +7,7 @@ import type { TreatyType } from '../../world/records';
 import { Button } from '../kit/Button';
 import { IconButton } from '../kit/IconButton';
 import { SectionBox } from '../kit/SectionBox';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 import { getBreachWait, getTreatyDisplayName, listTreaties } from './treaties';
 
 /** What binds the nation and the player, and the way out of it. */

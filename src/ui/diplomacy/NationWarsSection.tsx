@@ -8,7 +8,7 @@ import { classNames } from '../kit/styles';
 import { formatScore, toneOfSign } from '../military/front-figures';
 import { ForeignWarDetail } from './ForeignWarDetail';
 import { countWarDays, getWarDays, listForeignWars } from './foreign-wars';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 
 const STALEMATE_DAYS = 30;
 

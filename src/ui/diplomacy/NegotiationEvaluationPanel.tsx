@@ -18,13 +18,15 @@ interface NegotiationEvaluationPanelProps {
   /** None without a nation, or for a treaty that can't be negotiated yet. */
   evaluation: AcceptanceEvaluation | null;
   isWelcome: boolean;
+  /** What keeps the two from signing, whatever the terms are worth. */
+  hindrance: string | undefined;
   counterOffer: TreatyProposal | null;
   onViewCounter(): void;
 }
 
 /** How the nation would take the proposal as it stands. */
 export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProps) {
-  const { round, evaluation, isWelcome, counterOffer, onViewCounter } = props;
+  const { round, evaluation, isWelcome, hindrance, counterOffer, onViewCounter } = props;
   return (
     <div className="flex flex-col gap-2">
       <div className="flex items-end justify-between gap-3">
@@ -38,9 +40,12 @@ export function NegotiationEvaluationPanel(props: NegotiationEvaluationPanelProp
           </p>
         </div>
         {evaluation && (
-          <p className={classNames('text-lg font-bold', TONES[isWelcome ? 'gain' : 'loss'])}>
-            {isWelcome ? '对方会同意' : '对方不会同意'}
-          </p>
+          <div className="text-right">
+            <p className={classNames('text-lg font-bold', TONES[isWelcome ? 'gain' : 'loss'])}>
+              {isWelcome ? '对方会同意' : '对方不会同意'}
+            </p>
+            {hindrance && <p className="text-xs text-loss">{hindrance}</p>}
+          </div>
         )}
       </div>
       {evaluation && <DealFigures evaluation={evaluation} />}

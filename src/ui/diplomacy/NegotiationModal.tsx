@@ -30,6 +30,8 @@ interface NegotiationModalProps {
   negotiationEvaluation: AcceptanceEvaluation | null;
   /** The nation would sign the draft. */
   isWelcome: boolean;
+  /** Why it couldn't be signed all the same. */
+  hindrance: string | undefined;
   /** What the nation would pay at most for the draft. */
   silverLimit: number;
   /** The nation's own terms, while they wait for an answer. */
@@ -119,6 +121,8 @@ export function NegotiationModal(props: NegotiationModalProps) {
               round={round}
               evaluation={evaluation}
               isWelcome={props.isWelcome}
+              // What keeps it from being sent at all stands below.
+              hindrance={obstacle ? undefined : props.hindrance}
               counterOffer={counter}
               onViewCounter={() => setIsCounterOpen(true)}
             />

@@ -8,7 +8,14 @@ import { NEGOTIATION_MAX_ROUNDS } from '../../world/diplomacy/config';
 import type { TreatyProposal } from '../../world/diplomacy/negotiation';
 import type { Nation } from '../../world/records';
 import { NegotiationModal } from './NegotiationModal';
-import { createDraft, hearAnswer, type NegotiationDraft, type Talks, toProposal } from './negotiation-draft';
+import {
+  createDraft,
+  findHindrance,
+  hearAnswer,
+  type NegotiationDraft,
+  type Talks,
+  toProposal,
+} from './negotiation-draft';
 
 interface SubmitOptions {
   round?: number;
@@ -36,7 +43,7 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
     counter: null,
     feedback: null,
   }));
-  const { draft } = talks;
+  const { draft, counter } = talks;
   const weighed = useMemo(
     () => (nation ? weighProposal(game, nation, toProposal(draft), draft.stance) : undefined),
     [game, nation, draft],
@@ -45,6 +52,11 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
     () => (nation ? findSilverLimit(game, nation, toProposal(draft), draft.stance) : 0),
     [game, nation, draft],
   );
+
+  const hindrance = useMemo(() => {
+    const terms = { proposal: toProposal(draft), stance: draft.stance, forceAccept: counter !== null };
+    return nation ? findHindrance(game, nation, terms) : undefined;
+  }, [game, nation, draft, counter]);
 
   // What was said of the last proposal doesn't hold for another one.
   const setDraft = (next: SetStateAction<NegotiationDraft>) =>
@@ -82,8 +94,9 @@ export function NegotiationTalks({ game, nation, nations, onClose }: Negotiation
       negotiationRound={talks.round}
       negotiationEvaluation={weighed?.evaluation ?? null}
       isWelcome={weighed?.isWelcome ?? false}
+      hindrance={hindrance}
       silverLimit={silverLimit}
-      negotiationCounter={talks.counter}
+      negotiationCounter={counter}
       setNegotiationCounter={(counter) => setTalks((before) => ({ ...before, counter }))}
       negotiationFeedback={talks.feedback}
       daysElapsed={daysElapsed}

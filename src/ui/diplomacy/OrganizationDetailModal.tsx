@@ -1,6 +1,5 @@
 import { getSilver } from '../../actions/diplomatic-verb';
 import { useGameActions } from '../../actions/use-game-actions';
-import { getLeaderId } from '../../runtime/memberships';
 import type { GameState } from '../../state/game-state';
 import { TREATY_CONFIGS } from '../../world/diplomacy/config';
 import {
@@ -9,7 +8,6 @@ import {
   getOrganizationEffectLines,
   getOrganizationLeaveTerms,
 } from '../../world/diplomacy/organizations';
-import { getTreatyTypeLabel } from '../../world/diplomacy/relations';
 import { getEntryDebt } from '../../world/diplomacy/treaty-debts';
 import type { Nation, Organization } from '../../world/records';
 import { isNationVisible } from '../../world/visibility';
@@ -42,7 +40,6 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
     founderId === 'player' ? game.empireName : (founder?.name ?? `未知国家（ID: ${founderId.slice(0, 8)}）`);
   const effects = getOrganizationEffectLines(type);
   const maxMembers = getMaxOrganizationMembers(type, game.epoch);
-  const canInvite = getLeaderId(organization) === 'player' && members.length < maxMembers;
   return (
     <Modal
       isOpen
@@ -101,11 +98,6 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
             ))}
           </div>
         </SectionBox>
-        {canInvite && (
-          <Notice tone="info" title="如何邀请">
-            {`在外交列表中选择一个国家，进入"外交谈判"，选择"${getTreatyTypeLabel(type)}"条约类型，再选择"邀请对方加入你的组织"。与对方关系需达到 ${TREATY_CONFIGS[type].minRelation}。`}
-          </Notice>
-        )}
         {isMember ? (
           <LeaveTerms organization={organization} game={game} />
         ) : (
@@ -117,7 +109,7 @@ export function OrganizationDetailModal({ organization, game, onClose, onOpenNat
                 <li>
                   • 与创始国关系需达到 <b className="text-white">{TREATY_CONFIGS.economic_bloc.minRelation}</b>
                 </li>
-                <li>• 需要解锁经济共同体（Era 5+）</li>
+                <li>• 需要解锁经济共同体（Era 5+ 启蒙时代）</li>
                 <li>• 对方处于战争中时无法谈判</li>
                 <li>• 若你是“傀儡附庸/外交受控”，则不能独立申请加入组织</li>
               </ul>

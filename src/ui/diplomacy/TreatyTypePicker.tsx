@@ -16,7 +16,7 @@ import { classNames } from '../kit/styles';
 import { Tooltip } from '../kit/Tooltip';
 import { changeType, type NegotiationDraft, readDuration } from './negotiation-draft';
 import { OrganizationPicker } from './OrganizationPicker';
-import { findOnlyChoice, listOrganizationGroups } from './organization-choices';
+import { listOrganizationGroups } from './organization-choices';
 import { StancePicker } from './StancePicker';
 
 interface TreatyTypePickerProps {
@@ -40,11 +40,9 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
   const { type } = draft;
   const signingCost = calculateTreatySigningCost(type, playerWealth, nation?.wealth || 1000, epoch);
   const effects = describeTreatyEffects(type);
-  const listGroups = (about: TreatyType) =>
-    isOrganizationTreaty(about)
-      ? listOrganizationGroups({ type: about, nation, organizations, nations, epoch, empireName, day })
-      : undefined;
-  const groups = listGroups(type);
+  const groups = isOrganizationTreaty(type)
+    ? listOrganizationGroups({ type, nation, organizations, nations, epoch, empireName, day })
+    : undefined;
   return (
     <div className="flex flex-col gap-3">
       <SectionBox title="条约类型" icon="FileText">
@@ -56,12 +54,7 @@ export function TreatyTypePicker(props: TreatyTypePickerProps) {
               isChosen={one === type}
               isLocked={!isNegotiable(one, epoch)}
               disabled={disabled}
-              onChoose={() =>
-                setDraft((before) => ({
-                  ...changeType(before, one, epoch, playerWealth, nation),
-                  ...findOnlyChoice(listGroups(one) ?? []),
-                }))
-              }
+              onChoose={() => setDraft((before) => changeType(before, one, epoch, playerWealth, nation))}
             />
           ))}
         </div>

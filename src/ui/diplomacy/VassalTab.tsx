@@ -4,7 +4,7 @@ import { EmptyState } from '../kit/EmptyState';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { SectionBox } from '../kit/SectionBox';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 
 /** Leads from a vassal to its management. */
 export function VassalTab({ nation, onOpen }: NationViewProps) {

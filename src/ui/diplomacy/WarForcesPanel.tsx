@@ -8,7 +8,7 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 import { Meter } from '../kit/Meter';
 import { classNames, TONES } from '../kit/styles';
 import { estimateSupply, type ForeignWar, listWarCorps } from './foreign-wars';
-import type { NationViewProps } from './NationDetail';
+import type { NationViewProps } from './nation-view';
 
 interface WarForcesPanelProps extends Pick<NationViewProps, 'nation' | 'game'> {
   war: ForeignWar;

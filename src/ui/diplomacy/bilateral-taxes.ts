@@ -45,9 +45,9 @@ function getStandingDiscount(nation: Nation, organizations: readonly Organizatio
   return { discount: bloc, source: bloc > 0 ? 'ECONOMIC_BLOC' : 'DEFAULT' };
 }
 
-/** "20%（2种）": the mean of those that are raised, and on how many goods, or a single one would seem to be on all. */
+/** The mean over all goods that have a rate, also one of 0. */
 export function describeTariffs(tariffs: PerResource = {}): string {
-  const rates = Object.values(tariffs).filter((rate) => rate !== 0);
-  if (rates.length === 0) return '0';
-  return `${formatRate(rates.reduce((sum, rate) => sum + rate, 0) / rates.length)}（${rates.length}种）`;
+  const rates = Object.values(tariffs);
+  const sum = rates.reduce((total, rate) => total + rate, 0);
+  return sum === 0 ? '0' : formatRate(sum / rates.length);
 }

@@ -145,16 +145,13 @@ it('names everybody whom a declaration of war will bring, each once', () => {
 it('recommends the largest idle corps, then the bravest', () => {
   const corps = (id: string, units: number, morale: number, fields: Partial<Corps> = {}) =>
     ({ id, units: { militia: units }, morale, status: 'idle', assignedFrontId: null, ...fields }) as Corps;
-  const list = listIdleCorps(
-    [
-      corps('small', 1, 100),
-      corps('tired', 5, 60),
-      corps('fresh', 5, 90),
-      corps('away', 9, 90, { status: 'deployed', assignedFrontId: 'front' }),
-      corps('theirs', 9, 90, { isAI: true }),
-      corps('empty', 0, 90),
-    ],
-    [],
-  );
+  const list = listIdleCorps([
+    corps('small', 1, 100),
+    corps('tired', 5, 60),
+    corps('fresh', 5, 90),
+    corps('away', 9, 90, { status: 'deployed', assignedFrontId: 'front' }),
+    corps('theirs', 9, 90, { isAI: true }),
+    corps('empty', 0, 90),
+  ]);
   expect(list.map(({ id }) => id)).toEqual(['fresh', 'tired', 'small']);
 });

@@ -63,6 +63,7 @@ it.each<[Partial<Nation>, Partial<Organization>, number, string]>([
   expect(getTariffDiscount(nation(fields), [organization as Organization], 9)).toEqual({ discount, source });
 });
 
-it('tells how high tariffs are, and on how many goods', () => {
-  expect([{ food: 0.1, wood: 0.3, iron: 0 }, {}].map(describeTariffs)).toEqual(['20%（2种）', '0']);
+it('tells how high tariffs are on average', () => {
+  const tariffs = [{ food: 0.1, wood: 0.3 }, { food: 0.3, wood: 0, iron: 0 }, { food: 0 }, {}];
+  expect(tariffs.map(describeTariffs)).toEqual(['20%', '10%', '0', '0']);
 });

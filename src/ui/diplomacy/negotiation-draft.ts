@@ -1,4 +1,4 @@
-import type { BlockedReason, NegotiationResult } from '../../actions/negotiation';
+import { type BlockedReason, examineProposal, type NegotiationResult } from '../../actions/negotiation';
 import type { ResourceId } from '../../content/records';
 import { clampFinite } from '../../platform/numbers';
 import {
@@ -141,6 +141,14 @@ const BLOCK_TEXTS: Readonly<Partial<Record<BlockedReason, string>>> = {
   demand_resource: '对方无法提供索赔资源。',
   repayment: '银币不足，无法退还对方已付的款项。',
 };
+
+/** What stands in the way of a proposal that hasn't been sent yet. */
+export function findHindrance(...proposal: Parameters<typeof examineProposal>): string | undefined {
+  const examined = examineProposal(...proposal);
+  if (!('block' in examined)) return undefined;
+  const { line, outcome } = examined.block;
+  return BLOCK_TEXTS[outcome.reason] ?? line;
+}
 
 function explain(outcome: NegotiationResult): string | null {
   if (outcome.status === 'rejected') {

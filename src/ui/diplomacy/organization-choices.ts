@@ -4,7 +4,6 @@ import { getMaxOrganizationMembers, getNationOrganizations } from '../../world/d
 import { getEntryDebt } from '../../world/diplomacy/treaty-debts';
 import type { OrganizationMode } from '../../world/diplomacy/treaty-value';
 import type { Nation, Organization } from '../../world/records';
-import type { NegotiationDraft } from './negotiation-draft';
 
 interface OrganizationChoice {
   id: string;
@@ -74,16 +73,4 @@ export function listOrganizationGroups({ type, nation, organizations, nations, e
     },
   ];
   return groups.filter(({ choices }) => choices.length > 0);
-}
-
-/** What the talks can only be about; nobody is put out of an organization unasked. */
-export function findOnlyChoice(
-  groups: readonly OrganizationGroup[],
-): Pick<NegotiationDraft, 'targetOrganizationId' | 'organizationMode'> {
-  const open = groups.flatMap(({ mode, choices }) =>
-    choices
-      .filter(({ refusal }) => mode !== 'kick' && refusal === undefined)
-      .map(({ id }) => ({ targetOrganizationId: id, organizationMode: mode })),
-  );
-  return open.length === 1 ? (open[0] ?? {}) : {};
 }

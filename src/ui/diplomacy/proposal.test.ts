@@ -1,11 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import { nation } from '../../testing/nation';
-import type { OrganizationMode } from '../../world/diplomacy/treaty-value';
 import type { Nation, Organization, Treaty } from '../../world/records';
 import { judgeDealScore } from './deal-words';
 import { describeTie } from './nation-ties';
 import { changeType, createDraft, type NegotiationDraft, readDuration, toProposal } from './negotiation-draft';
-import { findOnlyChoice, listOrganizationGroups } from './organization-choices';
+import { listOrganizationGroups } from './organization-choices';
 import { findObstacle, replacesTradeTreaty } from './proposal-checks';
 
 const draft = (fields: Partial<NegotiationDraft> = {}): NegotiationDraft => ({
@@ -114,17 +113,6 @@ describe('the organizations to agree on', () => {
     const handedOver = organization('o', 'a', ['a', 'player'], { leaderId: 'player' });
     expect(list([handedOver]).map(([mode]) => mode)).toEqual(['invite']);
   });
-});
-
-it('chooses for the player only where there is one choice, and never to expel', () => {
-  const group = (mode: OrganizationMode, ...ids: string[]) => ({
-    mode,
-    choices: ids.map((id) => ({ id, name: id, members: '', refusal: id === 'full' ? '组织已满员' : undefined })),
-  });
-  const invited = { targetOrganizationId: 'a', organizationMode: 'invite' };
-  expect(findOnlyChoice([group('invite', 'full', 'a')])).toEqual(invited);
-  expect(findOnlyChoice([group('invite', 'a'), group('join', 'b')])).toEqual({});
-  expect(findOnlyChoice([group('kick', 'a')])).toEqual({});
 });
 
 it('finds good words only for what the nation signs', () => {

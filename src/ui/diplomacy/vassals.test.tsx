@@ -86,6 +86,8 @@ it('says what policies do to the moods', () => {
 });
 
 it('sums up the vassals and gives all the same terms', async () => {
+  // What the sheet tells goes after a while: on a busy machine before it was read, on an idle one after the page.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const store = game({ epoch: 4 });
   store.setNations((nations) =>
     nations.map((one, at) =>
@@ -110,6 +112,9 @@ it('sums up the vassals and gives all the same terms', async () => {
   for (const { vassalPolicy } of listVassals(store.getState().nations)) {
     expect(vassalPolicy).toMatchObject({ tradePolicy: 'looting', labor: 'slavery' });
   }
+  await change(() => vi.advanceTimersByTime(2500));
+  expect(document.body.textContent).not.toContain('✅ 已对');
+  vi.useRealTimers();
 });
 
 it('counts the soldiers who are free for another garrison', () => {

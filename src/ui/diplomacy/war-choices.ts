@@ -1,10 +1,7 @@
 import { chooseSides } from '../../actions/war-declaration';
-import type { GameState } from '../../state/game-state';
-import { calculateCorpsPower, getCorpsUnitCount } from '../../war/corps';
-import { findCorpsGeneral } from '../../war/generals';
-import type { Corps, General } from '../../war/records';
+import { getCorpsUnitCount } from '../../war/corps';
+import type { Corps } from '../../war/records';
 import type { Nation } from '../../world/records';
-import { describeWarCost, warnOfWarFamine } from '../military/army-figures';
 import { canMarch } from '../screen/player-fronts';
 
 interface AllianceThreat {
@@ -27,22 +24,12 @@ export function listAllianceThreats(target: Nation, game: Parameters<typeof choo
   return threats;
 }
 
-type IdleCorps = Corps & { totalUnits: number; power: number };
+type IdleCorps = Corps & { totalUnits: number };
 
 /** The corps that can leave for a new front today, the strongest first. */
-export function listIdleCorps(corps: readonly Corps[], generals: readonly General[]): IdleCorps[] {
+export function listIdleCorps(corps: readonly Corps[]): IdleCorps[] {
   return corps
     .filter(canMarch)
-    .map((one) => ({
-      ...one,
-      totalUnits: getCorpsUnitCount(one),
-      power: calculateCorpsPower(one, findCorpsGeneral(generals, one.id)),
-    }))
+    .map((one) => ({ ...one, totalUnits: getCorpsUnitCount(one) }))
     .sort((a, b) => b.totalUnits - a.totalUnits || (b.morale ?? 100) - (a.morale ?? 100));
-}
-
-/** What a war would ask of the country. */
-export function describeWarBurden(game: GameState): { cost: string; famine: string | null } {
-  const army = { ...game, isAtWar: game.nations.some(({ isAtWar }) => isAtWar) };
-  return { cost: describeWarCost(army), famine: warnOfWarFamine(army) };
 }

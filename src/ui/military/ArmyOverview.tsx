@@ -2,23 +2,20 @@ import type { ReactNode } from 'react';
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
-import type { GameState } from '../../state/game-state';
 import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import { formatChange, formatChartValue, formatRate } from '../kit/format';
 import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { LabelValueRow } from '../kit/LabelValueRow';
-import { Notice } from '../kit/Notice';
 import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
-import { type ArmyGame, getArmyExpense, listUpkeep, summarizeArmy, warnOfWarFamine } from './army-figures';
+import { type ArmyGame, getArmyExpense, listUpkeep, summarizeArmy } from './army-figures';
 
 /** How large the army is, and what it eats. */
-export function ArmyOverview({ game }: { game: ArmyGame & Pick<GameState, 'rates'> }) {
+export function ArmyOverview({ game }: { game: ArmyGame }) {
   const figures = summarizeArmy(game);
   const { activePeople, queuedPeople, placesUsed, places } = figures;
-  const famine = warnOfWarFamine(game);
   const upkeep = listUpkeep(game);
   return (
     <SectionBox title="军队概览" icon="Swords">
@@ -47,16 +44,11 @@ export function ArmyOverview({ game }: { game: ArmyGame & Pick<GameState, 'rates
           <StatTile
             label="训练容量"
             icon="Clock"
-            value={`${figures.dailyStarts}/天`}
-            note={`正在训练 ${formatNumberShortCN(figures.training)}`}
+            value={`${formatNumberShortCN(figures.training)} / ${figures.trainingCapacity}/天`}
+            valueClass={figures.training >= figures.trainingCapacity ? 'text-warn' : undefined}
           />
         </div>
       </div>
-      {famine && (
-        <Notice tone="loss" icon="AlertTriangle" className="mt-2">
-          {famine}
-        </Notice>
-      )}
       <div className="mt-2 grid items-start gap-x-6 gap-y-3 sm:grid-cols-2">
         {upkeep.length > 0 && (
           <Block title="维护成本（每日）：">

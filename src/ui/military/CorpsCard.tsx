@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { findCombatObstacle } from '../../actions/corps';
 import { useGameActions } from '../../actions/use-game-actions';
 import { formatNumberShortCN } from '../../content/format-number';
 import type { GameState } from '../../state/game-state';
-import { calculateCorpsPower, getCorpsMorale, getCorpsUnitCount, NO_GENERAL_POWER_FACTOR } from '../../war/corps';
+import { getCorpsMorale, getCorpsUnitCount, NO_GENERAL_POWER_FACTOR } from '../../war/corps';
 import { findCorpsGeneral } from '../../war/generals';
 import type { Army, Corps, General } from '../../war/records';
 import { getUnitName, sumUnitCounts } from '../../war/units';
@@ -16,25 +15,40 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { QuantityStepper } from '../kit/QuantityStepper';
 import { Switch } from '../kit/Switch';
-import { isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
+import { estimateCorpsPower, isFreeGeneral, isPlayerGeneral, listHeldUnits } from './corps-figures';
 import { TraitChips } from './TraitChips';
 
 export type CorpsGame = Pick<
   GameState,
-  'army' | 'militaryCorps' | 'generals' | 'activeFronts' | 'corpsReplenishQueue' | 'autoRecruitEnabled'
+  | 'army'
+  | 'militaryCorps'
+  | 'generals'
+  | 'activeFronts'
+  | 'corpsReplenishQueue'
+  | 'autoRecruitEnabled'
+  | 'epoch'
+  | 'modifiers'
 >;
+
+/** Units that the player is about to move into a corps, or out of it. */
+export interface Transfer {
+  mode: '编入部队' | '撤出部队';
+  quantities: Army;
+}
 
 interface CorpsCardProps {
   corps: Corps;
   game: CorpsGame;
   isOpen: boolean;
   onToggle(): void;
+  transfer: Transfer | null;
+  onTransfer(transfer: Transfer | null): void;
 }
 
 const moraleTone = (morale: number): string => (morale > 70 ? 'text-gain' : morale > 40 ? 'text-warn' : 'text-loss');
 
 /** One of the player's corps; opened, with all that he can order it. */
-export function CorpsCard({ corps, game, isOpen, onToggle }: CorpsCardProps) {
+export function CorpsCard({ corps, game, isOpen, onToggle, transfer, onTransfer }: CorpsCardProps) {
   const { id, name, units, status } = corps;
   const general = findCorpsGeneral(game.generals, id);
   const count = getCorpsUnitCount(corps);
@@ -66,7 +80,8 @@ export function CorpsCard({ corps, game, isOpen, onToggle }: CorpsCardProps) {
           <span className="ml-auto flex items-center gap-3 text-caption">
             {count > 0 && (
               <span>
-                战力: <b className="text-white">{formatNumberShortCN(calculateCorpsPower(corps, general))}</b>
+                战力:{' '}
+                <b className="text-white">{formatNumberShortCN(estimateCorpsPower(units, general !== null, game))}</b>
               </span>
             )}
             <span>
@@ -93,7 +108,7 @@ export function CorpsCard({ corps, game, isOpen, onToggle }: CorpsCardProps) {
       </button>
       {isOpen && (
         <div className="flex flex-col gap-3 border-t border-white/10 p-3 text-xs">
-          <Troops corps={corps} reserve={game.army} />
+          <Troops corps={corps} reserve={game.army} transfer={transfer} onTransfer={onTransfer} />
           <Replenishing corps={corps} game={game} />
           <Leadership corps={corps} general={general} game={game} />
         </div>
@@ -104,26 +119,26 @@ export function CorpsCard({ corps, game, isOpen, onToggle }: CorpsCardProps) {
 
 const PRESS = 'max-lg:min-h-10';
 
-/** Which way the player moves units: into the corps, or out of it. */
-type TransferMode = '编入部队' | '撤出部队';
-
-interface Transfer {
-  mode: TransferMode;
-  quantities: Army;
+interface TroopsProps extends Pick<CorpsCardProps, 'corps' | 'transfer' | 'onTransfer'> {
+  reserve: Army;
 }
 
-/** Who belongs to the corps. What the player has begun to choose for it is forgotten when he turns to another one. */
-function Troops({ corps, reserve }: { corps: Corps; reserve: Army }) {
+/** Who belongs to the corps. */
+function Troops({ corps, reserve, transfer, onTransfer }: TroopsProps) {
   const { moveUnitsIntoCorps, moveUnitsOutOfCorps, dissolveCorps } = useGameActions();
-  const [transfer, setTransfer] = useState<Transfer | null>(null);
-  const start = (mode: TransferMode) => {
+  const isFree = (mode: Transfer['mode']): boolean => {
     const obstacle = findCombatObstacle(corps, mode);
     if (obstacle) void alertDialog({ text: obstacle });
-    else setTransfer({ mode, quantities: {} });
+    return obstacle === undefined;
+  };
+  const start = (mode: Transfer['mode']) => {
+    if (isFree(mode)) onTransfer({ mode, quantities: {} });
   };
   const carryOut = ({ mode, quantities }: Transfer) => {
+    // It may have been begun on the card of another corps.
+    if (!isFree(mode)) return;
     (mode === '编入部队' ? moveUnitsIntoCorps : moveUnitsOutOfCorps)(corps.id, quantities);
-    setTransfer(null);
+    onTransfer(null);
   };
   return (
     <>
@@ -142,7 +157,7 @@ function Troops({ corps, reserve }: { corps: Corps; reserve: Army }) {
         <TransferBox
           transfer={transfer}
           offered={listHeldUnits(transfer.mode === '编入部队' ? reserve : corps.units)}
-          onChange={setTransfer}
+          onChange={onTransfer}
           onConfirm={() => carryOut(transfer)}
         />
       )}
@@ -169,7 +184,7 @@ function TransferBox({ transfer, offered, onChange, onConfirm }: TransferBoxProp
           </span>
           <QuantityStepper
             label={getUnitName(unitId)}
-            value={quantities[unitId] ?? 0}
+            value={Math.min(quantities[unitId] ?? 0, available)}
             max={available}
             onChange={(count) => onChange({ mode, quantities: { ...quantities, [unitId]: count } })}
           />

@@ -12,7 +12,7 @@ import { EmptyState } from '../kit/EmptyState';
 import { Icon } from '../kit/Icon';
 import { Modal } from '../kit/Modal';
 import { TextInput } from '../kit/TextInput';
-import { CorpsCard, type CorpsGame } from './CorpsCard';
+import { CorpsCard, type CorpsGame, type Transfer } from './CorpsCard';
 import { GeneralsBox } from './GeneralsBox';
 
 const readGame = (game: GameState): CorpsGame & Pick<GameState, 'officials'> => ({
@@ -23,6 +23,8 @@ const readGame = (game: GameState): CorpsGame & Pick<GameState, 'officials'> => 
   activeFronts: game.activeFronts,
   corpsReplenishQueue: game.corpsReplenishQueue,
   autoRecruitEnabled: game.autoRecruitEnabled,
+  epoch: game.epoch,
+  modifiers: game.modifiers,
 });
 
 /** How the army is grouped, and who leads it. */
@@ -30,6 +32,7 @@ export function CorpsPanel() {
   const game = useThrottledSelector(useGameStore(), readGame);
   const { formCorps, formCorpsOfAll } = useGameActions();
   const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [transfer, setTransfer] = useState<Transfer | null>(null);
   const [isNaming, setIsNaming] = useState(false);
   const [name, setName] = useState('');
 
@@ -77,6 +80,9 @@ export function CorpsPanel() {
           game={game}
           isOpen={one.id === selectedId}
           onToggle={() => setSelectedId(one.id === selectedId ? null : one.id)}
+          // What has been chosen stays when another corps is opened.
+          transfer={transfer}
+          onTransfer={setTransfer}
         />
       ))}
       <GeneralsBox officials={game.officials} generals={game.generals} corps={game.militaryCorps} />

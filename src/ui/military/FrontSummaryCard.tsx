@@ -69,7 +69,7 @@ export function FrontSummaryCard({ view, isSelected, onSelect }: FrontSummaryCar
         <span className="min-w-0">
           <b className={statusTone}>{status}</b>
           <span className="line-clamp-2 text-parchment-dim">
-            {describeFrontCause(analysis, front.lastResolvedFactors, view.side)}
+            {describeFrontCause(analysis, front.lastResolvedFactors)}
           </span>
         </span>
         <span className="shrink-0 text-right text-caption">

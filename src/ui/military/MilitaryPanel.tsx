@@ -15,7 +15,7 @@ const WIDE_PX = 1280;
 export function MilitaryPanel() {
   const isCompact = !useMinWidth(WIDE_PX);
   const { focusWarfront } = useScreen();
-  const focus = useScreenValue((screen) => screen.militaryFocusRequest);
+  const focus = useScreenValue((screen) => screen.warfrontFocusRequest);
   const [view, setView] = useState<MilitaryView>('soldiers');
   const [frontId, setFrontId] = useState<string | null>(null);
   const [isSheetOpen, setIsSheetOpen] = useState(false);
@@ -25,7 +25,7 @@ export function MilitaryPanel() {
   if (answered?.focus !== focus || answered?.isCompact !== isCompact) {
     setAnswered({ focus, isCompact });
     setIsSheetOpen(isCompact && Boolean(focus?.frontId));
-    if (focus) setView(focus.view);
+    if (focus) setView('warfront');
     if (focus?.frontId) setFrontId(focus.frontId);
   }
 

@@ -17,13 +17,12 @@ import { listUnits, offerRecruits } from './recruits';
 import { TrainingQueue } from './TrainingQueue';
 import { UnitCard } from './UnitCard';
 
-const readGame = (game: GameState): ArmyGame & Pick<GameState, 'rates' | 'autoRecruitEnabled'> => ({
+const readGame = (game: GameState): ArmyGame & Pick<GameState, 'autoRecruitEnabled'> => ({
   army: game.army,
   militaryCorps: game.militaryCorps,
   militaryQueue: game.militaryQueue,
   buildings: game.buildings,
   resources: game.resources,
-  rates: game.rates,
   market: game.market,
   epoch: game.epoch,
   population: game.population,

@@ -2,6 +2,7 @@ import { formatNumberShortCN } from '../../content/format-number';
 import { toFiniteNumber } from '../../platform/numbers';
 import { getCorpsMorale } from '../../war/corps';
 import type { Corps } from '../../war/records';
+import { WARTIME_UPKEEP_FACTOR } from '../../war/units';
 import type { Nation } from '../../world/records';
 import { NationFlag } from '../diplomacy/NationFlag';
 import { Badge } from '../kit/Badge';
@@ -13,18 +14,12 @@ import { Modal } from '../kit/Modal';
 import { Notice } from '../kit/Notice';
 import { SectionBox } from '../kit/SectionBox';
 
-type OfferedCorps = Corps & { totalUnits: number; power: number };
+type OfferedCorps = Corps & { totalUnits: number };
 
 interface WarDeclarationDialogProps {
   targetNation: Nation;
-  /** What the envoys think of the target's strength. */
-  armyEstimate: string;
   /** The target's alliances, with those of their members who will fight the player, each once. */
   militaryOrgs: readonly { id: string; name: string; members: readonly Nation[] }[];
-  /** What the war would cost in silver. */
-  cost: string;
-  /** What the war would do to the food of the country. */
-  famine: string | null;
   recommendedCorps: OfferedCorps | null;
   availableCorps: readonly OfferedCorps[];
   onConfirm(choice: { autoDeployCorpsId: string | null }): void;
@@ -33,8 +28,7 @@ interface WarDeclarationDialogProps {
 
 /** The last question before a war: whom it will be fought against, and who marches at once. */
 export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
-  const { targetNation, armyEstimate, militaryOrgs, cost, famine } = props;
-  const { recommendedCorps, availableCorps, onConfirm, onCancel } = props;
+  const { targetNation, militaryOrgs, recommendedCorps, availableCorps, onConfirm, onCancel } = props;
   const { name, relation, desc } = targetNation;
   const allies = militaryOrgs.reduce((sum, { members }) => sum + members.length, 0);
   return (
@@ -80,7 +74,6 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
             <NationFlag nation={targetNation} />
             <b className="text-sm text-parchment">{name}</b>
             <Badge>{`关系: ${Math.round(toFiniteNumber(relation))}`}</Badge>
-            <Badge>{`军力评估: ${armyEstimate}`}</Badge>
           </p>
           {desc && <p className="mt-1 leading-relaxed text-caption">{desc}</p>}
         </div>
@@ -109,18 +102,12 @@ export function WarDeclarationDialog(props: WarDeclarationDialogProps) {
           <p className="text-parchment">{`${name} 当前没有军事组织盟友，只需对抗一个敌人。`}</p>
         )}
         <p className="text-warn">⚠️ 战争将持续到一方求和为止，请确保有足够的军事力量！</p>
-        <p className="text-caption">{cost}</p>
-        {famine && (
-          <Notice tone="loss" icon="AlertTriangle">
-            {famine}
-          </Notice>
-        )}
+        <p className="text-caption">{`开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍。`}</p>
         <SectionBox title="开战后前线部署" icon="Shield" className={availableCorps.length > 0 ? 'border-gold/50!' : ''}>
           {recommendedCorps ? (
             <>
               <p className="text-parchment">{`推荐直接派遣 ${recommendedCorps.name}，可避免开战后忘记把军团送上前线。`}</p>
               <LabelValueRow label="兵力" value={formatNumberShortCN(recommendedCorps.totalUnits, { decimals: 0 })} />
-              <LabelValueRow label="战力" value={formatNumberShortCN(recommendedCorps.power)} />
               <LabelValueRow label="士气" value={Math.round(getCorpsMorale(recommendedCorps))} />
             </>
           ) : (

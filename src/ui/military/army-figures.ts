@@ -1,8 +1,7 @@
-import { DAYS_PER_YEAR } from '../../content/calendar';
-import { formatNumberShortCN } from '../../content/format-number';
-import type { PerResource, ResourceId } from '../../content/records';
+import { getBuilding } from '../../content/buildings';
+import type { BuildingId, PerBuilding, PerResource, ResourceId } from '../../content/records';
 import { toFiniteNumber } from '../../platform/numbers';
-import { getDailyTrainingStartLimit, getMilitaryCapacity, getMilitarySize } from '../../runtime/training-orders';
+import { getMilitaryCapacity, getMilitarySize } from '../../runtime/training-orders';
 import type { GameState } from '../../state/game-state';
 import { calculateDailyUpkeep } from '../../war/army-upkeep';
 import { mergeArmies } from '../../war/player-army';
@@ -14,7 +13,6 @@ import {
   calculateArmyResourceCost,
   getUnitPopulationCost,
   sumUnitCounts,
-  WARTIME_UPKEEP_FACTOR,
 } from '../../war/units';
 
 export type ArmyGame = Pick<
@@ -50,8 +48,16 @@ interface ArmyFigures {
   places: number;
   queued: number;
   training: number;
-  /** Units that may begin in a day. */
-  dailyStarts: number;
+  /** Units a day, as the barracks are counted; the day itself may let more begin. */
+  trainingCapacity: number;
+}
+
+function getTrainingCapacity(buildings: PerBuilding): number {
+  const barracks = (Object.entries(buildings) as [BuildingId, number][]).reduce(
+    (sum, [id, count]) => (getBuilding(id)?.output.militaryCapacity ? sum + count : sum),
+    0,
+  );
+  return barracks > 0 ? Math.min(50, Math.floor(5 * (1 + Math.log2(barracks) * 0.5))) : 5;
 }
 
 export function summarizeArmy(game: ArmyGame): ArmyFigures {
@@ -69,7 +75,7 @@ export function summarizeArmy(game: ArmyGame): ArmyFigures {
     places: getMilitaryCapacity(buildings),
     queued: countQueued(militaryQueue),
     training: countQueued(militaryQueue.filter(({ status }) => status === 'training')),
-    dailyStarts: getDailyTrainingStartLimit(buildings),
+    trainingCapacity: getTrainingCapacity(buildings),
   };
 }
 
@@ -101,35 +107,12 @@ export function listUpkeep(game: ArmyGame): UpkeepRow[] {
   }));
 }
 
-/** What to tell a player whose country would starve within a year of war, or does so now, because of its army. */
-export function warnOfWarFamine(game: ArmyGame & Pick<GameState, 'rates'>): string | null {
-  const { resources, rates, dailyMilitaryExpense } = game;
-  const eaten = getUpkeep({ ...game, isAtWar: true }).food ?? 0;
-  const eatenNow = dailyMilitaryExpense?.resourceConsumption.food ?? getUpkeep(game).food ?? 0;
-  const loss = eaten - eatenNow - (rates.food ?? 0);
-  // Others may eat more than is harvested too.
-  if (loss <= 0 || eaten < loss / 2) return null;
-  const days = Math.floor((resources.food ?? 0) / loss);
-  if (days >= DAYS_PER_YEAR) return null;
-  const when = game.isAtWar ? '' : '开战后';
-  return `${when}军队每日吃掉 ${formatNumberShortCN(eaten)} 粮食，收成供不上：存粮只够 ${days} 天。`;
-}
-
 /** What the last day cost; an army that has seen none yet costs what the next one will. */
 export function getArmyExpense(game: ArmyGame): Pick<ArmyExpense, 'dailyExpense' | 'epochMultiplier' | 'scalePenalty'> {
   const { dailyMilitaryExpense, market, epoch, population, militaryWageRatio } = game;
   if (dailyMilitaryExpense && dailyMilitaryExpense.dailyExpense > 0) return dailyMilitaryExpense;
   const army = mergeArmies(game);
   return calculateArmyExpense(army, market.prices, epoch, population || 100, militaryWageRatio, getUpkeep(game));
-}
-
-/** What a war would cost in silver; a scarce good in the soldiers' packs makes it many times dearer. */
-export function describeWarCost(game: ArmyGame): string {
-  const rule = `开战期间，全军每日的军费与补给为平时的 ${WARTIME_UPKEEP_FACTOR} 倍`;
-  const cost = getArmyExpense(game).dailyExpense * (game.isAtWar ? 1 : WARTIME_UPKEEP_FACTOR);
-  if (!(cost > 0)) return `${rule}。`;
-  const days = Math.floor(Math.max(0, game.resources.silver ?? 0) / cost);
-  return `${rule}：每日约 ${formatNumberShortCN(cost)} 银币，国库够付 ${formatNumberShortCN(days)} 天。`;
 }
 
 /** Rows that the queue shows when it is too long to show them all. */

@@ -1,6 +1,9 @@
 import { STRATA } from '../../content/strata';
 import type { Official } from '../../government/records';
 import { toFiniteNumber } from '../../platform/numbers';
+import type { GameState } from '../../state/game-state';
+import { NO_GENERAL_POWER_FACTOR } from '../../war/corps';
+import { calculateArmyPower } from '../../war/power';
 import type { Army, Corps, General } from '../../war/records';
 
 /** Everybody who is in no corps; what has run out is left away. */
@@ -14,6 +17,21 @@ export const isPlayerGeneral = ({ isAI, id }: General): boolean => !isAI && !id.
 /** Waits for a corps; one that leads a corps which is gone waits too. */
 export const isFreeGeneral = ({ assignedCorpsId }: General, corps: readonly Corps[]): boolean =>
   !corps.some(({ id }) => id === assignedCorpsId);
+
+/** What the troops of a corps are worth at home; at a front their morale and their general count too. */
+export function estimateCorpsPower(
+  units: Army,
+  hasGeneral: boolean,
+  { epoch, modifiers }: Pick<GameState, 'epoch' | 'modifiers'>,
+): number {
+  const { sources, ideologyRuleMods } = modifiers;
+  const attack = ideologyRuleMods?.unitAttackMod;
+  const unitAttackMod = hasGeneral
+    ? attack
+    : { ...attack, _global: (attack?._global ?? 0) - (1 - NO_GENERAL_POWER_FACTOR) };
+  const bonus = toFiniteNumber(sources?.militaryBonus);
+  return Math.round(calculateArmyPower(units, epoch, bonus, 50, { ...ideologyRuleMods, unitAttackMod }));
+}
 
 interface GeneralCandidate {
   id: string;

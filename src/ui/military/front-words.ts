@@ -1,7 +1,7 @@
 import { toFiniteNumber } from '../../platform/numbers';
 import type { FrontAnalysis } from '../../war/front-analysis';
 import { sumWarScoreBreakdown } from '../../war/fronts';
-import type { FrontFactor, FrontSide, SupplyWord, WarFront, ZoneCategory } from '../../war/records';
+import type { FrontFactor, SupplyWord, WarFront, ZoneCategory } from '../../war/records';
 import type { Tone } from '../kit/styles';
 
 // What the player reads of a front. Positions and velocities are his: 0 is his own rear, 100 the enemy's.
@@ -82,11 +82,7 @@ export function getFrontStatusLabel(
 }
 
 /** Why the line stands where it stands. The factors are those of the last day. */
-export function describeFrontCause(
-  analysis: FrontAnalysis,
-  factors: readonly FrontFactor[] = [],
-  side: FrontSide = 'attacker',
-): string {
+export function describeFrontCause(analysis: FrontAnalysis, factors: readonly FrontFactor[] = []): string {
   if (factors.length === 0) {
     const supply = getFrontSupplyState(analysis);
     if (supply === '未接战') return '双方当前都没有有效军团部署，战线不会自行推进。';
@@ -95,7 +91,7 @@ export function describeFrontCause(
   }
   const sizeOf = (factor: FrontFactor): number => Math.abs(toFiniteNumber(factor?.value));
   const main = factors.reduce((most, factor) => (sizeOf(factor) > sizeOf(most) ? factor : most));
-  if (!main || sizeOf(main) === 0) return '战区维持日常摩擦，暂无显著变化。';
-  // Above 0 the line moves toward the defender.
-  return `${main.label}正把战线推向${main.value > 0 === (side === 'attacker') ? '敌方' : '我方'}。`;
+  if (!main) return '战区维持日常摩擦，暂无显著变化。';
+  // As stored, whichever side the player holds: toward the defender is forward.
+  return `${main.label}${toFiniteNumber(main.value) >= 0 ? '正在推动战线。' : '正在拖慢战线。'}`;
 }

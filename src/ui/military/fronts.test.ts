@@ -29,8 +29,8 @@ it.each<[number, number, number, SupplyWord, string]>([
 it('names the strongest cause of the day', () => {
   const factor = (label: string, value: number) => ({ label, value, kind: 'neutral' as const });
   const factors = [factor('兵力对比', 0.3), factor('补给不足', -0.5), factor('士气', 0.5)];
-  expect(describeFrontCause(supplied('稳定'), factors)).toBe('补给不足正把战线推向我方。');
-  expect(describeFrontCause(supplied('稳定'), factors, 'defender')).toBe('补给不足正把战线推向敌方。');
+  expect(describeFrontCause(supplied('稳定'), factors)).toBe('补给不足正在拖慢战线。');
+  expect(describeFrontCause(supplied('稳定'), factors.slice(0, 1))).toBe('兵力对比正在推动战线。');
   expect(describeFrontCause(supplied('断裂'))).toContain('补给线断裂');
 });
 

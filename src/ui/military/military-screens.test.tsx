@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
-import { playDay } from '../../runtime/play-day';
 import type { GameStore } from '../../state/game-store';
 import { GameStoreContext } from '../../state/use-game-state';
 import { game } from '../../testing/game';
@@ -9,7 +8,6 @@ import { change, draw, find, press } from '../../testing/page';
 import { createCorps } from '../../war/corps';
 import { createWarFront } from '../../war/fronts';
 import type { BattleResult } from '../../war/records';
-import { FrontAlarms } from '../screen/FrontAlarms';
 import { ScreenProvider, useScreen } from '../screen/screen-state';
 import { BattleResultModal } from './BattleResultModal';
 import { MilitaryPanel } from './MilitaryPanel';
@@ -53,32 +51,19 @@ it('opens on the front to which the player was led, on every visit', async () =>
   expect(document.querySelector('[role=dialog]')).toBeNull();
 });
 
-it('leads from the alarm about unpaid soldiers to what they cost', async () => {
-  const store = game({ army: { militia: 50 }, resources: { silver: 0 } });
-  playDay(store);
-  await draw(
-    <GameStoreContext value={store}>
-      <ScreenProvider>
-        <FrontAlarms />
-        <MilitaryPanel />
-      </ScreenProvider>
-    </GameStoreContext>,
-  );
-  await press('战局');
-  expect(textOf()).not.toContain('军队概览');
-  await press('军饷拖欠');
-  expect(textOf()).toContain('军队概览');
-});
-
-it('forgets the units that were being chosen for a corps when another one opens', async () => {
+it('keeps the units that are being chosen when another corps is opened', async () => {
   const militaryCorps = ['甲军', '乙军'].map((name) => ({ ...createCorps(name), id: name }));
-  await open(game({ army: { militia: 5 }, militaryCorps }));
+  const store = game({ army: { militia: 5 }, militaryCorps });
+  await open(store);
   await press('军团');
   await press('甲军');
   await press('编入部队');
-  expect(textOf()).toContain('选择要编入的部队');
+  await press('全部');
   await press('乙军');
-  expect(textOf()).not.toContain('选择要编入的部队');
+  expect(textOf()).toContain('选择要编入的部队');
+  await press('确认');
+  const [first, second] = store.getState().militaryCorps;
+  expect([first?.units, second?.units]).toEqual([{}, { militia: 5 }]);
 });
 
 const RAID: BattleResult = {
@@ -131,10 +116,7 @@ it('counts everybody against whom a war will be fought', async () => {
     draw(
       <WarDeclarationDialog
         targetNation={nation({ relation: 67.5 })}
-        armyEstimate="约 500"
         militaryOrgs={militaryOrgs}
-        cost=""
-        famine={null}
         recommendedCorps={null}
         availableCorps={[]}
         onConfirm={() => {}}

@@ -9,14 +9,8 @@ import { nation } from '../../testing/nation';
 import { createCorps } from '../../war/corps';
 import type { MilitaryQueueEntry } from '../../war/records';
 import { UNIT_TYPES } from '../../war/units';
-import {
-  describeWarCost,
-  getArmyExpense,
-  listUpkeep,
-  summarizeArmy,
-  summarizeQueue,
-  warnOfWarFamine,
-} from './army-figures';
+import { getArmyExpense, listUpkeep, summarizeArmy, summarizeQueue } from './army-figures';
+import { estimateCorpsPower } from './corps-figures';
 import { listUnits, offerRecruits } from './recruits';
 
 const RICH = { food: 1e6, wood: 1e6, silver: 1e6, copper: 1e6 };
@@ -60,30 +54,6 @@ it('keeps a unit that is out of date in sight as long as there are any', () => {
   expect(idsOf(0)).toContain('spearman');
 });
 
-it.each([
-  ['a full store', { food: 200_000 }, 0, false, ''],
-  ['a harvest for all', { food: 900 }, 400, false, ''],
-  [
-    'an army that eats more than is left',
-    { food: 9000 },
-    10,
-    false,
-    '开战后军队每日吃掉 447 粮食，收成供不上：存粮只够 31 天。',
-  ],
-  ['a war that goes on', { food: 900 }, -90, true, '军队每日吃掉 447 粮食，收成供不上：存粮只够 10 天。'],
-  ['a famine without the army', { food: 900 }, -2000, false, ''],
-])('warns of war with %s', (_, resources, food, isAtWar, text) => {
-  const state = { ...country({ army: { militia: 100 }, resources, rates: { food } }), isAtWar };
-  expect(warnOfWarFamine(state) ?? '').toBe(text);
-});
-
-it('reckons a war dear before it begins as it is while it lasts', () => {
-  const state = country({ army: { militia: 100 }, resources: { silver: 100_000 } });
-  const [before, during] = [false, true].map((isAtWar) => describeWarCost({ ...state, isAtWar }));
-  expect(before).toBe(during);
-  expect(before).toMatch(/每日约 .+ 银币，国库够付 \d+ 天。$/);
-});
-
 const batch = (fields: Partial<MilitaryQueueEntry> = {}): MilitaryQueueEntry => ({
   unitId: 'militia',
   count: 2,
@@ -108,6 +78,26 @@ it('counts everybody who needs a place: the army, the corps and the queue', () =
     training: 1,
     activePeople: 8,
   });
+});
+
+it.each([
+  [{}, 5],
+  [{ barracks: 1, farm: 9 }, 5],
+  [{ barracks: 8 }, 12],
+  [{ barracks: 1000 }, 29],
+  [{ barracks: 1e7 }, 50],
+])('with %o so many recruits a day can be trained: %i', (buildings, capacity) => {
+  expect(summarizeArmy(country({ buildings })).trainingCapacity).toBe(capacity);
+});
+
+it('rates a corps without a general lower in attack', () => {
+  const state = {
+    epoch: 0,
+    modifiers: { sources: { militaryBonus: 0.5 }, ideologyRuleMods: { unitAttackMod: { _global: 0.1 } } },
+  } as unknown as GameState;
+  const { attack, defense } = UNIT_TYPES.militia;
+  const powers = [true, false].map((isLed) => estimateCorpsPower({ militia: 1000 }, isLed, state));
+  expect(powers).toEqual([1.1, 0.95].map((factor) => Math.round(1500 * (factor * attack + defense))));
 });
 
 it('names the upkeep that a day takes, in war and right after loading, too', () => {

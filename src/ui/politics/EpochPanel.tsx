@@ -13,7 +13,6 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { Notice } from '../kit/Notice';
-import { useScreen } from '../screen/screen-state';
 import { listEpochBonuses, listEpochRequirements, listEpochShortages } from './epoch-facts';
 import { useKnowledge } from './use-knowledge';
 
@@ -96,23 +95,9 @@ export function EpochPanel() {
           ))}
         </>
       ) : (
-        <HistoryGoesOn />
+        <p className="py-2 text-center text-base font-semibold text-gold-bright">🎉 你已达到最高时代！</p>
       )}
     </section>
-  );
-}
-
-/** Nothing is left to be reached by research: here is what is. */
-function HistoryGoesOn() {
-  const { open } = useScreen();
-  return (
-    <div className="flex flex-col items-center gap-2 py-2 text-center">
-      <p className="text-base font-semibold text-gold-bright">🎉 你已达到最高时代！</p>
-      <p className="text-parchment-dim">历史并未终结：让各国结盟或臣服，年年拿下 S 级报告，集齐所有成就。</p>
-      <Button variant="secondary" size="sm" icon={<Icon name="Award" size={16} />} onClick={() => open('achievements')}>
-        查看成就
-      </Button>
-    </div>
   );
 }
 

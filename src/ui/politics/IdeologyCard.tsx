@@ -175,7 +175,7 @@ function Details({ ideology, level, special }: DetailsProps) {
           <SpecialEffects effects={special} />
         </div>
       )}
-      {ideology.lore && <p className="text-xs text-parchment-dim italic">{ideology.lore}</p>}
+      {ideology.lore && <p className="text-xs text-parchment-dim">{ideology.lore}</p>}
       <h4 className="text-2xs font-semibold text-caption">效果递进（每级在前一级基础上叠加）</h4>
       <IdeologyGrowth ideology={ideology} level={level} />
     </>

@@ -63,7 +63,7 @@ function PairList({ caption, pairs, look }: PairListProps) {
                 {isActive ? look.active : look.missing + joinIdeologyNames(pair.required)}
               </span>
             </h5>
-            {pair.desc && <p className="italic opacity-80">{pair.desc}</p>}
+            {pair.desc && <p className="opacity-80">{pair.desc}</p>}
             <p>{describeSynergyEffects(pair.effects)}</p>
             {'mechanicEffect' in pair && pair.mechanicEffect && (
               <IdeologyLines

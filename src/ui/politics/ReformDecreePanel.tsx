@@ -84,7 +84,23 @@ export function ReformDecreePanel() {
         改良法令为临时政令：需要启动成本，过期后进入冷却。传统政令改为长期政策：占用有限的政策槽位。
       </Notice>
       <Segments label="政令类别" options={CATEGORIES} value={category} onChange={setCategory} />
-      {/* They come first: the policies are so many that nobody would look below them. */}
+      {policies.length > 0 && (
+        <section>
+          <Heading title="传统政令（政策槽位）" note={`${policies.length} 项 / 空余 ${free}`} />
+          <div className={CARDS}>
+            {policies.map((decree) => (
+              <PolicyCard
+                key={decree.id}
+                decree={decree}
+                isHeld={held.has(decree.id)}
+                free={free}
+                onToggle={() => toggleDecree(decree.id)}
+                onOpen={() => openSheet('decree', decree.id)}
+              />
+            ))}
+          </div>
+        </section>
+      )}
       {measures.length > 0 && (
         <section>
           <Heading title="内阁专项（改良法令/临时）" note={`${measures.length} 项`} />
@@ -103,23 +119,6 @@ export function ReformDecreePanel() {
                 />
               );
             })}
-          </div>
-        </section>
-      )}
-      {policies.length > 0 && (
-        <section>
-          <Heading title="传统政令（政策槽位）" note={`${policies.length} 项 / 空余 ${free}`} />
-          <div className={CARDS}>
-            {policies.map((decree) => (
-              <PolicyCard
-                key={decree.id}
-                decree={decree}
-                isHeld={held.has(decree.id)}
-                free={free}
-                onToggle={() => toggleDecree(decree.id)}
-                onOpen={() => openSheet('decree', decree.id)}
-              />
-            ))}
           </div>
         </section>
       )}
