@@ -1,6 +1,6 @@
 import { getTechCostMultiplier } from '../content/difficulty';
 import { EPOCHS } from '../content/epochs';
-import type { PerResource, ResourceId, TechId } from '../content/records';
+import type { PerResource, TechId } from '../content/records';
 import { getResource, RESOURCE_IDS } from '../content/resources';
 import { getEpochTechRequirement } from '../content/tech-unlocks';
 import { getTech, getTechName } from '../content/techs';
@@ -63,34 +63,21 @@ export function canEnterNextEpoch(game: Knowledge): boolean {
   );
 }
 
-type ResearchAnswer =
-  | { ok: true; quote: Purchase }
-  | {
-      ok: false;
-      reason: string;
-      quote?: Purchase;
-      /** The good for want of which it waits. */
-      lacking?: ResourceId;
-    };
+type ResearchAnswer = { ok: true; quote: Purchase } | { ok: false; reason: string; quote?: Purchase };
 
 /** What a technology costs, or why it can't be researched. */
 export function quoteTech(id: TechId, game: Knowledge): ResearchAnswer {
   const tech = getTech(id);
   if (!tech) return { ok: false, reason: '' };
   const price = quote(game, scaleCost(tech.cost, getResearchCostScale(game)));
-  const refuse = (reason: string, lacking?: ResourceId): ResearchAnswer => ({
-    ok: false,
-    reason,
-    quote: price,
-    lacking,
-  });
+  const refuse = (reason: string): ResearchAnswer => ({ ok: false, reason, quote: price });
   if (game.techsUnlocked.includes(id)) return refuse(`已经研究过 ${tech.name}`);
   if (tech.epoch > game.epoch) return refuse(`需要升级到 ${EPOCHS[tech.epoch]?.name} 才能研究 ${tech.name}`);
   const unknown = (tech.prerequisites ?? []).filter((other) => !game.techsUnlocked.includes(other));
   if (unknown.length > 0) {
     return refuse(`需要先研究 ${unknown.map(getTechName).join('、')} 才能研究 ${tech.name}`);
   }
-  if (price.missing === 'goods') return refuse(`资源不足，无法研究 ${tech.name}`, price.missingGoods[0]);
+  if (price.missing === 'goods') return refuse(`资源不足，无法研究 ${tech.name}`);
   if (price.missing === 'silver') return refuse('银币不足，无法支付研究费用');
   return { ok: true, quote: price };
 }

@@ -80,6 +80,20 @@ describe('a later year', () => {
     expect(report.commentaries.social).toBe('社会动荡不安（0），多阶层不满情绪高涨。');
   });
 
+  it.each([
+    [100, 99.6, '社会安定繁荣，稳定度 100。'],
+    [76, 75, '社会基本稳定（75），局部问题有待关注。'],
+  ])('takes for a fall of stability what can be seen of it: %d, then %d', (last, stability, sentence) => {
+    const baseline = buildAnnualSnapshot(realm({ stability: last, classApproval: {} }));
+    expect(buildAnnualReport(realm({ stability, classApproval: {} }), baseline).commentaries.social).toBe(sentence);
+  });
+
+  it('writes out how much the stocks moved', () => {
+    const baseline = buildAnnualSnapshot(realm({ resources: { food: 20_000, wood: 500 } }));
+    const { commentaries } = buildAnnualReport(realm({ resources: { food: 21_200, wood: 99.6 } }), baseline);
+    expect(commentaries.resources).toBe('主要资源变动：粮食 +1200，木材 -400。');
+  });
+
   it('says so when no stock moved', () => {
     expect(formatAnnualReportText(report, '', 3, 0)).toContain('📦 【资源储备】资源储备基本稳定。\n    (无显著变动)');
   });

@@ -1,3 +1,4 @@
+import { formatSigned } from '../content/format-number';
 import type { StratumId } from '../content/records';
 import { getResourceName } from '../content/resources';
 import { getStratumName } from '../content/strata';
@@ -92,7 +93,7 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
       .filter(([, stock]) => stock.delta !== 0)
       .sort(([, a], [, b]) => Math.abs(b.delta) - Math.abs(a.delta))
       .slice(0, 3)
-      .map(([id, { delta }]) => `${getResourceName(id)} ${delta > 0 ? '+' : ''}${formatReportValue(delta)}`);
+      .map(([id, { delta }]) => `${getResourceName(id)} ${formatSigned(delta, 0)}`);
     return moved.length > 0 ? `主要资源变动：${moved.join('，')}。` : '资源储备基本稳定。';
   },
   tech({ tech }, { recentTechs }) {
@@ -116,7 +117,9 @@ const LATER_YEARS: Record<AnnualReportSection, (changes: LaterYearChanges, curre
         ) ?? [];
     const unhappiest = id && lowest ? `${getStratumName(id)}满意度最低（${whole(lowest.current)}）。` : '';
     const shown = whole(stability);
-    if (stability >= 70 && social.stability.delta >= 0) return `社会安定繁荣，稳定度 ${shown}。${unhappiest}`;
+    // What rounds to nothing is no fall.
+    if (stability >= 70 && Math.round(social.stability.delta) >= 0)
+      return `社会安定繁荣，稳定度 ${shown}。${unhappiest}`;
     if (stability >= 50) return `社会基本稳定（${shown}），局部问题有待关注。${unhappiest}`;
     if (stability >= 30) return `社会矛盾加剧（${shown}），民怨上升。${unhappiest}`;
     return `社会动荡不安（${shown}），多阶层不满情绪高涨。${unhappiest}`;

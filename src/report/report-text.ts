@@ -142,7 +142,7 @@ function laterYear({ current, commentaries }: AnnualReport, changes: LaterYearCh
       return `    ${label}: ${current.buildingsByCategory[id]}${signed(delta, String(delta))}`;
     }),
     ...heading('military'),
-    `  现役人口: ${value(current.armyPopulation)}${change(military.armyPopulation)}`,
+    `  总兵力: ${value(current.armyPopulation)}${change(military.armyPopulation)}`,
     `  军团数: ${current.corpsCount}${difference(military.corpsCount)}`,
     ...(current.dailyMilitaryExpense > 0
       ? [`  日均军费: ${value(current.dailyMilitaryExpense)}${difference(military.dailyMilitaryExpense)}`]

@@ -3,7 +3,7 @@ import { PRODUCTION_CHAINS } from '../../content/production-chains';
 import type { BuildingId, ProductionChainId } from '../../content/records';
 import { Icon } from '../kit/Icon';
 import { classNames } from '../kit/styles';
-import { BuildingCard } from './BuildingCard';
+import { BuildingCard, PICTURE_BAND } from './BuildingCard';
 import type { BuildCardView } from './build-cards';
 import type { BuildGridItem } from './build-list';
 import { useGridWindow } from './grid-window';
@@ -66,27 +66,30 @@ interface ChainToggleProps {
   onToggle(): void;
 }
 
-/** On the edge of a chain's newest building: shows and hides the older ones beside it. */
+/** In the corner of the picture of a chain's newest building: shows and hides the older ones beside it. */
 function ChainToggle({ name, others, hidesStanding, isOpen, onToggle }: ChainToggleProps) {
   const label = isOpen ? `收起 ${name}` : `展开 ${name} (+${others})`;
   return (
-    <button
-      type="button"
-      title={label}
-      aria-label={label}
-      aria-expanded={isOpen}
-      onClick={onToggle}
-      className={classNames(
-        'absolute top-5 -right-2 flex h-7 w-4.5 cursor-pointer flex-col items-center justify-center rounded-full border text-2xs leading-none font-semibold transition after:absolute after:-inset-1.5',
-        isOpen
-          ? 'glass-solid border-gold text-gold-bright'
-          : hidesStanding
-            ? 'glass-solid border-info text-info hover:brightness-125'
-            : 'glass-solid border-gold/35 text-parchment-dim hover:border-gold hover:text-gold-bright',
-      )}
-    >
-      <Icon name={isOpen ? 'ChevronLeft' : 'ChevronRight'} size={12} />
-      {others}
-    </button>
+    <span className={classNames(PICTURE_BAND, 'pointer-events-none absolute inset-x-0 top-0')}>
+      <button
+        type="button"
+        title={label}
+        aria-label={label}
+        aria-expanded={isOpen}
+        onClick={onToggle}
+        className={classNames(
+          // What can be pressed around it ends below the upgrade arrow.
+          'glass-solid pointer-events-auto absolute right-1 bottom-0.5 flex h-4 cursor-pointer items-center rounded-full border pr-1 text-2xs leading-none font-semibold transition after:absolute after:-inset-x-1 after:top-0 after:-bottom-3 max-md:after:-top-3',
+          isOpen
+            ? 'border-gold text-gold-bright'
+            : hidesStanding
+              ? 'border-info text-info hover:brightness-125'
+              : 'border-gold/35 text-parchment-dim hover:border-gold hover:text-gold-bright',
+        )}
+      >
+        <Icon name={isOpen ? 'ChevronLeft' : 'ChevronRight'} size={12} />
+        {others}
+      </button>
+    </span>
   );
 }

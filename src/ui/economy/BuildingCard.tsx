@@ -32,62 +32,67 @@ const CARD_BUTTON = 'w-full gap-0.5! px-0! not-hover:transition-none max-md:min-
 /** "11.2万": a longer price needs the coin's room, or it pushes the plus sign out of the button. */
 const PRICE_BESIDE_COIN = 5;
 
+/** The picture's place at the top of a card. */
+export const PICTURE_BAND = 'aspect-8/5 max-md:aspect-4/3';
+
 /** Around an icon that lies on the picture. */
 const ON_PICTURE = 'absolute [&>svg]:box-content [&>svg]:rounded-full [&>svg]:bg-ink/75 [&>svg]:p-[0.1875rem]';
 
 /** One kind of building in the grid: what stands, how it runs, and the next one to buy. */
 export const BuildingCard = memo(
   ({ view, isPinned, onTogglePin }: BuildingCardProps) => {
-    const { building, count, silverCost, affordable, lacking, canUpgrade, jobs, outputs } = view;
+    const { building, count, silverCost, affordable, canUpgrade, jobs, outputs } = view;
     const { id, name, visual } = building;
     const { buyBuilding, sellBuilding } = useGameActions();
     const { openSheet } = useScreen();
-    // Never shown lower than it is.
-    const silver = Math.ceil(silverCost);
-    const price = formatNumberShortCN(silver);
+    const price = formatNumberShortCN(silverCost);
     const picture = getBuildingImage(id);
     return (
       <Tooltip beside className="block h-full" content={<BuildingTooltip building={building} />}>
-        <Card hover padding="none" data-building-id={id} className="group relative flex h-full flex-col">
+        <Card
+          hover
+          padding="none"
+          variant={count > 0 ? 'default' : 'plot'}
+          data-building-id={id}
+          className="group relative flex h-full flex-col"
+        >
           <button
             type="button"
             onClick={() => openSheet('building', building)}
-            className="relative flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1.5 pb-1.5 -outline-offset-2"
+            className="relative flex flex-1 cursor-pointer flex-col items-center gap-1 rounded-t-xl px-1 pb-1.5 -outline-offset-2"
           >
-            <span className={classNames('-mx-1.5 aspect-8/5 self-stretch max-md:aspect-4/3', count > 0 && 'relative')}>
-              {/* Until the first one stands, the picture also takes the room of the figures. */}
+            <span
+              className={classNames(
+                PICTURE_BAND,
+                'relative -mx-1 self-stretch overflow-hidden rounded-t-[0.6875rem] bg-ink/50',
+              )}
+            >
+              {picture && (
+                <img
+                  src={picture}
+                  alt=""
+                  loading="lazy"
+                  // What tells the building apart stands right of the middle, on the ground.
+                  className={classNames(
+                    'size-full origin-[66%_75%] scale-130 object-cover object-[66%] max-md:scale-115',
+                    count === 0 && 'opacity-55 grayscale',
+                  )}
+                />
+              )}
               <span
                 className={classNames(
-                  'absolute inset-x-0 top-0 overflow-hidden rounded-t-[0.6875rem] bg-ink/50',
-                  count > 0 ? 'bottom-0' : 'bottom-6',
+                  visual.text,
+                  picture ? `${ON_PICTURE} bottom-0.5 left-0.75` : 'absolute inset-0 flex items-center justify-center',
                 )}
               >
-                {picture && (
-                  <img
-                    src={picture}
-                    alt=""
-                    loading="lazy"
-                    // What tells the building apart stands right of the middle, on the ground.
-                    className={classNames(
-                      'size-full origin-[66%_75%] object-cover object-[66%]',
-                      count > 0 ? 'scale-130 max-md:scale-115' : 'opacity-60',
-                    )}
-                  />
-                )}
-                <span
-                  className={classNames(
-                    visual.text,
-                    picture ? `${ON_PICTURE} bottom-1 left-1` : 'absolute inset-0 flex items-center justify-center',
-                  )}
-                >
-                  <Icon name={getBuildingIcon(building)} size={picture ? 12 : 26} />
-                </span>
+                <Icon name={getBuildingIcon(building)} size={picture ? 12 : 26} />
               </span>
             </span>
             <span
               className={classNames(
-                'relative line-clamp-2 text-center text-xs leading-tight font-semibold break-all text-parchment',
-                count === 0 && 'order-last mt-auto',
+                // The longest names take two lines, of equal length.
+                '-mx-1 self-stretch text-center text-xs leading-tight font-semibold text-balance',
+                count > 0 ? 'text-parchment' : 'text-parchment-dim',
               )}
             >
               {name}
@@ -121,7 +126,7 @@ export const BuildingCard = memo(
             onClick={() => onTogglePin(id)}
             className={classNames(
               ON_PICTURE,
-              '-top-0.5 -left-0.5',
+              '-top-1 -left-1',
               isPinned
                 ? 'text-gold! [&>svg]:fill-current'
                 : 'opacity-0 group-hover:opacity-100 focus-visible:opacity-100 [@media(hover:none)]:opacity-80',
@@ -134,7 +139,7 @@ export const BuildingCard = memo(
               size={12}
               label="可升级"
               onClick={() => openSheet('building', building, { scrollToUpgrade: true })}
-              className={classNames(ON_PICTURE, '-top-0.5 -right-0.5 animate-pulse text-gain!')}
+              className={classNames(ON_PICTURE, '-top-1 -right-1 animate-pulse text-gain!')}
             />
           )}
           <div className="flex flex-col gap-1 p-1">
@@ -142,23 +147,16 @@ export const BuildingCard = memo(
               size="xs"
               variant={affordable ? 'success' : 'secondary'}
               disabled={!affordable}
-              title={`建造: ${silver} 银币${lacking ? `，市场缺${RESOURCES[lacking].name}` : ''}`}
+              title={`建造: ${silverCost.toFixed(0)} 银币`}
               onClick={() => buyBuilding(id)}
-              className={CARD_BUTTON}
+              className={`${CARD_BUTTON} disabled:opacity-80!`}
             >
-              {lacking ? (
-                // A price in red would say that the treasury is empty.
-                <span className="text-loss">缺{RESOURCES[lacking].name}</span>
-              ) : (
-                <>
-                  <Icon name="Plus" size={12} />
-                  {/* As wide as it is, or nothing in a narrow card. A container query would cost much more: one for each card. */}
-                  {price.length <= PRICE_BESIDE_COIN && (
-                    <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
-                  )}
-                  <span className={classNames(!affordable && 'text-loss')}>{price}</span>
-                </>
+              <Icon name="Plus" size={12} />
+              {/* As wide as it is, or nothing in a narrow card. A container query would cost much more: one for each card. */}
+              {price.length <= PRICE_BESIDE_COIN && (
+                <Icon name="Coins" size={12} className="max-w-[clamp(0px,(100%-4.125rem)*999,0.75rem)] shrink-0" />
               )}
+              <span className={classNames(!affordable && 'text-loss')}>{price}</span>
             </Button>
             {count > 0 ? (
               <Button size="xs" variant="quiet" title="拆除" onClick={() => sellBuilding(id)} className={CARD_BUTTON}>
@@ -182,8 +180,9 @@ function Staffing({ job, assigned, required }: JobRow) {
   const share = required > 0 ? assigned / required : 0;
   return (
     <span title={`${name}: ${Math.round(assigned)}/${Math.round(required)}`} className="flex flex-col gap-0.5">
-      <span className="flex items-center justify-between text-2xs leading-none whitespace-nowrap text-caption">
-        <Icon name={icon ?? 'User'} size={11} className="shrink-0" />
+      <span className="flex items-center justify-between gap-px text-2xs leading-none tracking-tight whitespace-nowrap text-caption">
+        {/* In a narrow card the figures come first. */}
+        <Icon name={icon ?? 'User'} size={11} className="min-w-0" />
         {`${formatCount(Math.round(assigned))}/${formatCount(Math.round(required))}`}
       </span>
       <Meter label={name} value={share} tone={toneOfStaffing(share)} className="h-1" />

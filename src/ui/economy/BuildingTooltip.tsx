@@ -4,6 +4,7 @@ import type { BuildingDefinition, PerResource, ResourceId, StratumId } from '../
 import { RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { filterUnlockedResources } from '../../content/unlocks';
+import { quote } from '../../runtime/purchases';
 import { useGameStore } from '../../state/use-game-state';
 import { getBuildingImage } from '../kit/asset-paths';
 import { Icon } from '../kit/Icon';
@@ -29,15 +30,17 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
     ([, amount]) => Number(amount.toFixed(2)) > 0,
   );
   const places = Object.entries(jobs) as [StratumId, number][];
+  const price = quote(game, getPurchaseCost(building, 1, game));
   const image = getBuildingImage(id);
   return (
     <div className="flex w-64 flex-col gap-2.5">
       {image && (
-        <img
-          src={image}
-          alt=""
-          className="absolute inset-x-0 top-0 -z-10 w-full rounded-t-lg mask-b-from-30% opacity-40 blur-[0.5px]"
-        />
+        <div className="absolute inset-x-0 top-0 -z-10 overflow-hidden rounded-t-lg mask-b-from-30%">
+          <img src={image} alt="" className="w-full opacity-40 blur-[0.5px]" />
+          {/* Also where the picture is bright the text stands out. */}
+          <div className="absolute inset-0 bg-linear-to-r from-ink/25 to-transparent" />
+          <div className="absolute inset-0 bg-linear-to-b from-ink/40 to-ink/70" />
+        </div>
       )}
       <div>
         <p className="font-display text-sm font-semibold text-gold-bright">{name}</p>
@@ -45,7 +48,7 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
       </div>
       {owner && <IconLabel icon="User">业主: {STRATA[owner].name}</IconLabel>}
       <TooltipSection title="下一个建造成本">
-        {listAmounts(getPurchaseCost(building, 1, game)).map(([good, amount]) => (
+        {listAmounts(price.cost).map(([good, amount]) => (
           <LabelValueRow
             key={good}
             label={RESOURCES[good].name}
@@ -53,6 +56,7 @@ export function BuildingTooltip({ building }: { building: BuildingDefinition }) 
             valueClass={(resources[good] ?? 0) >= amount ? 'text-gain' : 'text-loss'}
           />
         ))}
+        {price.missing === 'silver' && <p className="text-loss">银币不足</p>}
       </TooltipSection>
       {outputs.length + inputs.length > 0 && (
         <TooltipSection title="资源流/个">

@@ -1,55 +1,40 @@
-import type { ReactNode } from 'react';
 import { formatNumberShortCN } from '../../content/format-number';
 import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
+import { Scroller } from '../kit/Scroller';
 import { SectionBox } from '../kit/SectionBox';
-import { classNames } from '../kit/styles';
 import { Stability } from '../politics/Stability';
 import { StrataPanel } from '../politics/StrataPanel';
 import { useKnowledge } from '../politics/use-knowledge';
 import { EventLogPanel } from '../screen/EventLogPanel';
-import { useMinWidth } from '../screen/use-min-width';
 import { MarketPanel } from './MarketPanel';
 import { getNextEpochProgress, listEventEffects } from './overview-figures';
 
+/** Beside the bar of a list that scrolls, and so that the rows end where those without one do. */
+const LIST = '-mr-2 pr-2';
+
 /** The country at a glance: its next era, its people, its market, and what happened. */
 export function OverviewTab() {
-  // There it stands beside the tabs, at full length.
-  const hasLogColumn = useMinWidth(1024);
+  const lines = useGameValue((game) => game.logs.length);
   return (
     <div className="flex flex-col gap-3">
       <NextEpoch />
       <SectionBox title="社会阶层" icon="Users" aside={<Stability />}>
-        <Scroller height="max-h-70 lg:max-h-none">
+        <Scroller className={`${LIST} max-h-70`}>
           <StrataPanel />
         </Scroller>
       </SectionBox>
       <SectionBox title="国内市场" icon="Store">
-        <Scroller height="max-h-60 lg:max-h-none">
+        <Scroller className={`${LIST} max-h-60`}>
           <MarketPanel listOnly />
         </Scroller>
       </SectionBox>
       <EventEffects />
-      {!hasLogColumn && <EventLog />}
-    </div>
-  );
-}
-
-function EventLog() {
-  const lines = useGameValue((game) => game.logs.length);
-  return (
-    <SectionBox title="事件日志" icon="ScrollText" aside={`${lines} 条`}>
-      <Scroller height="max-h-40">
-        <EventLogPanel />
-      </Scroller>
-    </SectionBox>
-  );
-}
-
-function Scroller({ height, children }: { height: string; children: ReactNode }) {
-  return (
-    <div className={classNames('-mr-2 overflow-y-auto overscroll-contain pr-2 [scrollbar-width:thin]', height)}>
-      {children}
+      <SectionBox title="事件日志" icon="ScrollText" aside={`${lines} 条`}>
+        <Scroller className={`${LIST} max-h-40`}>
+          <EventLogPanel />
+        </Scroller>
+      </SectionBox>
     </div>
   );
 }
@@ -74,8 +59,7 @@ function EventEffects() {
   const rows = listEventEffects(useGameValue((game) => game.activeEventEffects));
   if (rows.length === 0) return null;
   return (
-    // Where the market is shown at full length, they would be far down.
-    <SectionBox title="当前事件效果" icon="Clock" aside={`${rows.length} 项`} className="lg:-order-1">
+    <SectionBox title="当前事件效果" icon="Clock" aside={`${rows.length} 项`}>
       {rows.map(({ label, value, text, remaining }, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two events may do the same; a row is its place.
         <div key={at} className="flex items-center gap-3">

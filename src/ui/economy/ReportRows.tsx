@@ -26,7 +26,7 @@ export function ReportSection({ id, title, commentary, place, children }: Report
   return (
     <div className="animate-rise" style={{ animationDelay: `${0.3 + 0.15 * place}s` }}>
       <SectionBox title={title} icon={REPORT_SECTION_ICONS[id]}>
-        {commentary && <p className="mb-1 leading-relaxed text-era-muted italic">{`"${commentary}"`}</p>}
+        {commentary && <p className="mb-1 leading-relaxed text-era-muted">{`"${commentary}"`}</p>}
         {children}
       </SectionBox>
     </div>

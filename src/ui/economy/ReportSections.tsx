@@ -33,7 +33,7 @@ interface SectionProps {
   commentary: string;
 }
 
-/** The seven sections: one under the other, on wide screens in two columns. */
+/** The sections: one under the other, on wide screens in two columns. */
 export function ReportSections({ report, epochName }: SectionsProps) {
   const { current, commentaries } = report;
   const changes = report.changes.isFirstYear ? null : report.changes;
@@ -151,7 +151,7 @@ function Military({ current, changes, commentary }: SectionProps) {
     <ReportSection id="military" title="军事力量" commentary={commentary} place={3}>
       <ReportFigureRow
         icon="Users"
-        label="现役人口"
+        label="总兵力"
         value={current.armyPopulation}
         change={changes?.military.armyPopulation}
       />

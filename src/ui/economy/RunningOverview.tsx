@@ -46,8 +46,6 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
   const jobs = listJobs(building, totals, game);
   const staffing = getStaffingRate(jobs);
   const outputs = listOutputs(building, totals, bonus.totalMultiplier, staffing, game);
-  // Places to live and to drill don't grow with production.
-  const hasBonus = bonus.modList.length > 0 && outputs.some(({ resource }) => RESOURCES[resource].type !== 'virtual');
   // The country has more places than people, and this is one of those that lose.
   const lacksHands = count > 0 && staffing < 0.5 && (game.popStructure.unemployed ?? 0) < 1;
   const margin = books?.reductionReasons.some(({ type }) => type === 'margin') ? books.marginDetail : null;
@@ -68,7 +66,7 @@ export function RunningOverview({ building, totals }: RunningOverviewProps) {
           <Inputs inputs={inputs} costChange={getBonusSources(game).productionInputCost?.[id] ?? 0} />
         </div>
         {margin && <ProfitAnalysis margin={margin} count={count} />}
-        {hasBonus && <BonusList {...bonus} />}
+        {bonus.modList.length > 0 && <BonusList {...bonus} />}
         {jobs.length > 0 && (
           <div className="flex flex-col gap-1.5">
             <h4 className={HEADING}>岗位明细</h4>

@@ -21,11 +21,9 @@ it('shows the price that is charged, ideologies and officials included', () => {
   expect(store.getState().resources.silver).toBeCloseTo(1e6 - silverCost);
 });
 
-it('tells an empty market from an empty treasury', () => {
-  const lacking = (resources: object) =>
-    describeBuilding(farm, game({ resources: { ...rich, ...resources } }).getState());
-  expect(lacking({ wood: 0 })).toMatchObject({ affordable: false, lacking: 'wood' });
-  expect(lacking({ silver: 0 })).toMatchObject({ affordable: false, lacking: undefined });
+it.each(['wood', 'silver'])('offers nothing for sale without %s', (good) => {
+  const view = describeBuilding(farm, game({ resources: { ...rich, [good]: 0 } }).getState());
+  expect(view.affordable).toBe(false);
 });
 
 it('promises an upgrade only when the action would carry it out', () => {

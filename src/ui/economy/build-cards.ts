@@ -50,8 +50,6 @@ export interface BuildCardView {
   /** What leaves the treasury for the next one. */
   silverCost: number;
   affordable: boolean;
-  /** What the market is out of; without it only silver can be short. */
-  lacking?: ResourceId;
   canUpgrade: boolean;
   /** Also of what doesn't stand yet: the card keeps their place free. */
   jobs: readonly JobRow[];
@@ -73,13 +71,7 @@ export function describeBuilding(building: BuildingDefinition, game: BuildFigure
   const { id } = building;
   const count = game.buildings[id] ?? 0;
   const price = quote(game, getPurchaseCost(building, 1, game));
-  const view = {
-    building,
-    count,
-    silverCost: price.silver,
-    affordable: !price.missing,
-    lacking: price.missingGoods[0],
-  };
+  const view = { building, count, silverCost: price.silver, affordable: !price.missing };
   if (count <= 0) {
     const output = filterUnlockedResources(building.output ?? {}, game.epoch, game.techsUnlocked);
     return {

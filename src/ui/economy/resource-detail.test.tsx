@@ -55,6 +55,32 @@ it('tells where a good came from and where it went', () => {
   expect(theoreticalSupply).toBeGreaterThan(1);
 });
 
+it('counts what merchants carry off as demand, and what they bring not as the country’s own supply', () => {
+  const market = {
+    demandBreakdown: { cloth: { buildings: {}, pop: 0, exports: 4 } },
+    supplyBreakdown: { cloth: { buildings: {}, imports: 3 } },
+  };
+  const empty = { prices: {}, wages: {}, demand: {}, supply: {} };
+  const country = game({ popStructure: {}, buildings: {}, market: { ...empty, ...market } });
+  const flows = listResourceFlows('cloth', country.getState());
+  expect(flows).toMatchObject({
+    exports: [{ id: 'export', amount: 4 }],
+    used: 4,
+    baseDemand: 0,
+    theoreticalDemand: 4,
+    made: 3,
+    theoreticalSupply: 0,
+  });
+});
+
+it('reckons with workshops that need more, and with a good that is wanted more', () => {
+  const sources = { productionInputCost: { furniture_workshop: 0.5 }, decreeResourceDemand: { cloth: 0.1 } };
+  const market = { prices: {}, wages: {}, demand: {}, supply: {}, modifiers: { sources } };
+  const country = game({ popStructure: {}, buildings: { furniture_workshop: 2 }, market });
+  const { theoreticalDemand, baseDemand } = listResourceFlows('cloth', country.getState());
+  expect(theoreticalDemand / baseDemand).toBeCloseTo(1.5 * 1.1);
+});
+
 it('shows a good and closes again', async () => {
   const store = game({ resourceDetailView: 'cloth', epoch: 2 });
   const voyage = { partnerId: 'n', revenue: 0, profit: 0, capitalLocked: 0, count: 1 } as const;

@@ -12,7 +12,7 @@ import { TextButton } from '../kit/TextButton';
 import { getApprovalTone } from './approval-tone';
 import { listStratumEffects } from './country-effects';
 import { OverallStability } from './Stability';
-import { formatInfluenceShare, readApproval } from './stratum-figures';
+import { readApproval } from './stratum-figures';
 
 /** Everyone who lives in the country, in one table; a name leads to the stratum. */
 export function StrataOverviewModal() {
@@ -68,7 +68,7 @@ export function StrataOverviewModal() {
             id: 'influence',
             title: '影响力',
             figures: true,
-            cell: (id) => formatInfluenceShare(id, game),
+            cell: (id) => (game.classInfluence[id] ?? 0).toFixed(1),
           },
           {
             id: 'effects',

@@ -24,7 +24,6 @@ import { formatNet, StratumFinance } from './StratumFinance';
 import { StratumHeadTax } from './StratumHeadTax';
 import { StratumOrganization } from './StratumOrganization';
 import {
-  formatInfluenceShare,
   listStratumNeeds,
   readApproval,
   readBooks,
@@ -107,7 +106,7 @@ function Overview({ id, game, people, books }: OverviewProps) {
           value={`${approval.toFixed(0)}%`}
           valueClass={id === 'official' ? getLoyaltyColor(approval) : TONES[getApprovalTone(approval)]}
         />
-        <StatTile icon="Flag" label="影响" value={formatInfluenceShare(id, game)} />
+        <StatTile icon="Flag" label="影响" value={(game.classInfluence[id] ?? 0).toFixed(0)} />
         <StatTile icon="Coins" label="财富" value={formatNumberShortCN(game.classWealth[id] ?? 0, { decimals: 1 })} />
       </div>
       <LivingStandard id={id} standard={standard} needs={needs} />

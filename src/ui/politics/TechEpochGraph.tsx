@@ -2,7 +2,6 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { quoteTech } from '../../actions/research';
 import { EPOCHS } from '../../content/epochs';
 import { formatNumberShortCN } from '../../content/format-number';
-import { getResourceName } from '../../content/resources';
 import { getEpochTechRequirement } from '../../content/tech-unlocks';
 import { Badge } from '../kit/Badge';
 import { EmptyState } from '../kit/EmptyState';
@@ -78,17 +77,14 @@ export function TechEpochGraph({ showUnresearchedOnly }: { showUnresearchedOnly:
                 if (!position) return null;
                 const answer = quoteTech(tech.id, game);
                 const silver = answer.quote?.silver ?? 0;
-                const lacksSilver = (resources.silver ?? 0) < silver;
-                // A price that the treasury covers would not say why it can't be paid.
-                const lacking = answer.ok || lacksSilver ? undefined : answer.lacking;
                 return (
                   <TechNode
                     key={tech.id}
                     tech={tech}
                     status={techsUnlocked.includes(tech.id) ? 'unlocked' : 'available'}
-                    price={lacking ? `缺${getResourceName(lacking)}` : formatPrice(silver)}
+                    price={formatPrice(silver)}
                     affordable={answer.ok}
-                    lacksSilver={lacksSilver}
+                    lacksSilver={(resources.silver ?? 0) < silver}
                     x={position.x}
                     y={position.y}
                     metrics={metrics}

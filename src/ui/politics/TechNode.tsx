@@ -17,7 +17,7 @@ export const COMPACT_BELOW_PX = 100;
 interface TechNodeProps {
   tech: TechDefinition;
   status: 'unlocked' | 'available';
-  /** The price as it is written, or the good that is missing: what reads the same is not drawn again. */
+  /** The price as it is written: what reads the same is not drawn again. */
   price: string;
   /** It can be researched now. */
   affordable: boolean;

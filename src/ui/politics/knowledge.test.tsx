@@ -90,11 +90,16 @@ describe('the tree', () => {
     expect(document.querySelectorAll('[data-tech-id]')).toHaveLength(techsOf(0).length);
   });
 
-  it('says what a node waits for when it is not the silver', async () => {
+  it.each([
+    ['science', false],
+    ['silver', true],
+  ])('always names the price; without %s it is red: %s', async (good, isRed) => {
     vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(700);
-    await open(game({ resources: { silver: 1e6, science: 0 } }));
-    expect(find('[data-tech-id=barter]').textContent).toContain('缺学识');
-    expect(find('[data-tech-id=pottery]').textContent).toContain('银币');
+    await open(game({ resources: { ...RICH, [good]: 0 } }));
+    const research = find('[data-tech-id=barter] button:last-of-type') as HTMLButtonElement;
+    expect(research.disabled).toBe(true);
+    expect(research.textContent).toContain('银币');
+    expect(research.querySelector('.text-loss') !== null).toBe(isRed);
   });
 });
 

@@ -27,7 +27,7 @@ it('leads from all strata to one of them', async () => {
   );
   expect(document.querySelectorAll('tbody tr')).toHaveLength(2);
   expect(read()).toContain('民心稳定 (基础生产 +5%)');
-  expect(read()).toContain('75.0%');
+  expect(read()).toContain('30.0');
   await press('自耕农');
   expect(store.getState().stratumDetailView).toBe('peasant');
   expect(read()).toContain('95.2%');

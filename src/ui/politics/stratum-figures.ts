@@ -2,7 +2,6 @@ import type { PerResource, ResourceId, StratumId } from '../../content/records';
 import { RESOURCE_IDS, RESOURCES } from '../../content/resources';
 import { STRATA } from '../../content/strata';
 import { isResourceUnlocked } from '../../content/unlocks';
-import { getCoalitionInfluenceShare } from '../../government/legitimacy';
 import type { Official } from '../../government/records';
 import { getPriceOrBase } from '../../government/strata/conditions';
 import { sanitizeAmount } from '../../platform/numbers';
@@ -10,7 +9,6 @@ import type { ClassFinancialData, ClassLivingStandard, NeedExpense, NeedsShortag
 import { calculateLuxuryDemandMultiplier, calculateLuxuryTierAccess } from '../../simulation/rules/consumption';
 import { evaluateLivingStandards } from '../../simulation/rules/living-standard';
 import type { GameState } from '../../state/game-state';
-import { formatRate } from '../kit/format';
 
 // What the sheet of a stratum shows of the last day's books, by the head.
 
@@ -254,9 +252,3 @@ export function readApproval(id: StratumId, game: Pick<GameState, 'classApproval
   const loyalty = game.officials.map((official) => official.loyalty ?? 0);
   return sum(loyalty) / Math.max(1, loyalty.length);
 }
-
-/** A stratum's share of all influence: the bare amount would mean nothing to a player. */
-export const formatInfluenceShare = (
-  id: StratumId,
-  { classInfluence, totalInfluence }: Pick<GameState, 'classInfluence' | 'totalInfluence'>,
-): string => formatRate(getCoalitionInfluenceShare([id], classInfluence, totalInfluence), { decimals: 1 });

@@ -5,6 +5,7 @@ import { Button } from '../kit/Button';
 import { Disclosure } from '../kit/Disclosure';
 import { Icon } from '../kit/Icon';
 import { OrnamentedPanel } from '../kit/OrnamentedPanel';
+import { Scroller } from '../kit/Scroller';
 import { classNames } from '../kit/styles';
 import { SIDE_PANELS, type SidePanel } from './dialogs';
 import { EventCount, EventLogPanel } from './EventLogPanel';
@@ -31,11 +32,11 @@ function ColumnPanel({ title, icon, mark, Aside, Panel, className }: ColumnPanel
           </span>
         )}
       </h2>
-      <div className="min-h-0 overflow-y-auto overscroll-contain [scrollbar-width:thin]">
+      <Scroller className="min-h-0">
         <Suspense>
           <Panel />
         </Suspense>
-      </div>
+      </Scroller>
     </OrnamentedPanel>
   );
 }

@@ -1,5 +1,5 @@
-import { FIELD_NAMES, isSavedField } from '../../state/fields';
 import type { GameStore } from '../../state/game-store';
+import { hasProgressed } from '../../state/progress';
 import type { Screen } from './screen-state';
 
 // The way to saving, loading and a new game. A country that would be lost is never left without a question.
@@ -22,14 +22,11 @@ export function requestNewGame(screen: Screen, store: GameStore): void {
 const hasUnsavedProgress = ({ values }: Screen, store: GameStore): boolean =>
   store.getState().daysElapsed > 0 && !values.getState().isInSlot;
 
-/** What a save keeps, but for the time of the last one. */
-const PROGRESS = FIELD_NAMES.filter((name) => isSavedField(name) && name !== 'lastAutoSaveTime');
-
 /** Remembers that a slot holds the country, until anything in it has changed. */
 function rememberSlot({ values }: Screen, store: GameStore): void {
   values.setState({ isInSlot: true });
   const stop = store.subscribe((now, before) => {
-    if (PROGRESS.every((name) => now[name] === before[name])) return;
+    if (!hasProgressed(now, before)) return;
     values.setState({ isInSlot: false });
     stop();
   });

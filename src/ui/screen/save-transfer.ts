@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { readStored } from '../../platform/storage';
 import type { GameStore } from '../../state/game-store';
-import { getImportSlot } from '../../state/save-slots';
+import { IMPORT_SLOT } from '../../state/save-slots';
 import { confirmDialog } from '../kit/dialogs';
 
 export const IMPORT_TIMEOUT_MS = 15_000;
@@ -62,9 +62,9 @@ export async function importSave(store: GameStore, file: Blob, words: Words): Pr
   });
 }
 
-/** An import takes the place of the running game, and that of a save where no slot is free. */
+/** An import takes the place of the running game, and of the save in its slot. */
 async function confirmLoss(store: GameStore): Promise<boolean> {
-  const { key, name } = getImportSlot();
+  const { key, name } = IMPORT_SLOT;
   const losses = [
     readStored(key) !== null && `「${name}」中原有的存档会被覆盖。`,
     store.getState().daysElapsed > 0 && '当前游戏会被替换，未保存的进度将丢失。',
