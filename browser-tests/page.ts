@@ -25,7 +25,8 @@ export async function openPage(size = { width: 1440, height: 900 }): Promise<Ope
     address,
     errors,
     async comeBack() {
-      await open.page.close({ runBeforeUnload: true });
+      // The page saves while it goes: whoever closes a tab doesn't open the next one in the same instant.
+      await Promise.all([open.page.waitForEvent('close'), open.page.close({ runBeforeUnload: true })]);
       open.page = await device.newPage();
       await visit();
       return open.page;

@@ -1,7 +1,7 @@
 import type { BuildingDefinition, BuildingId, PerBuilding, ResourceId, StratumId } from './records';
 
 /**
- * The 114 buildings. In a shortage the earlier ones take their inputs first, so the order is a rule of the game.
+ * The buildings. In a shortage the earlier ones take their inputs first, so the order is a rule of the game.
  * Inputs and outputs are units a day of one building at full work.
  */
 const TABLE: Readonly<Record<BuildingId, Omit<BuildingDefinition, 'id'>>> = {

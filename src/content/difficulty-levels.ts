@@ -1,6 +1,6 @@
 import type { DifficultyId, DifficultyLevel } from './records';
 
-/** The six levels. What each figure governs stands with its type. */
+/** The levels of difficulty. What each figure governs stands with its type. */
 export const DIFFICULTY_CONFIG: Readonly<Record<DifficultyId, DifficultyLevel>> = {
   very_easy: {
     id: 'very_easy',

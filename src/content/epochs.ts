@@ -1,6 +1,6 @@
 import type { EpochDefinition } from './records';
 
-/** The ten eras. An era's id is its place in the list. Only the current era's bonuses apply. */
+/** The eras. An era's id is its place in the list. Only the current era's bonuses apply. */
 export const EPOCHS: readonly EpochDefinition[] = [
   {
     id: 0,

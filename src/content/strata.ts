@@ -1,6 +1,6 @@
 import type { PerResource, StratumDefinition, StratumId } from './records';
 
-/** The eighteen strata, in the order in which every step of the day walks them. Needs are units a head and day. */
+/** The strata, in the order in which every step of the day walks them. Needs are units a head and day. */
 export const STRATA: Readonly<Record<StratumId, StratumDefinition>> = {
   peasant: {
     name: '自耕农',

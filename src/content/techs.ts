@@ -1,6 +1,6 @@
 import type { TechDefinition, TechId } from './records';
 
-/** The 136 technologies in the order in which every screen lists them. It is not sorted by era. */
+/** The technologies, in the order in which every screen lists them. It is not sorted by era. */
 const TABLE: Readonly<Record<TechId, Omit<TechDefinition, 'id'>>> = {
   barter: {
     name: '物物交换',

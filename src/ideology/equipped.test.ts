@@ -6,12 +6,14 @@ import { game } from '../testing/game';
 
 afterEach(() => vi.restoreAllMocks());
 
-/** The same country with the same luck, left alone for 400 days; no merchants, who would bring in knowledge by chance. */
+/** The same country with the same luck, alone in the world and left alone over a new year and into spring. */
 function live(ideologies: readonly string[]) {
   seedDice(5);
   const store = game({
     difficulty: 'very_easy',
     epoch: 2,
+    daysElapsed: 330,
+    nations: [],
     buildings: {
       farm: 30,
       lumber_camp: 8,
@@ -28,7 +30,7 @@ function live(ideologies: readonly string[]) {
   });
   const sum = { culture: 0, science: 0 };
   const lines = new Set<string>();
-  for (let day = 0; day < 400; day += 1) {
+  for (let day = 0; day < 100; day += 1) {
     playDay(store);
     const { rates, logs } = store.getState();
     sum.culture += rates.culture ?? 0;
@@ -38,7 +40,7 @@ function live(ideologies: readonly string[]) {
   return { ...sum, lines: [...lines] };
 }
 
-it('lets two ideologies change 400 days as their texts promise', () => {
+it('lets two ideologies change a winter as their texts promise', () => {
   const plain = live([]);
   const inspired = live(['classicism', 'stargazing']);
   expect(inspired.culture).toBeGreaterThan(plain.culture * 1.2);

@@ -54,6 +54,11 @@ it('takes the fallen out of the army that the player has reinforced meanwhile', 
   expect(army).toEqual({ militia: 22 });
 });
 
+it('says on which day and in which step a result failed', () => {
+  const store = game({ daysElapsed: 12 });
+  expect(() => playDay(store, () => ({ logs: null }))).toThrow(/^day 12, logs\+events: /);
+});
+
 it('lets older effects fade while the player causes new ones', () => {
   const old = { currentValue: -10, decayRate: 0.5, remainingDays: 9 };
   const store = game({ activeEventEffects: { stability: [old] } as never });

@@ -9,7 +9,7 @@ import type { Nation, TreatyType, VassalType } from '../world/records';
 import { endWarWithNation } from './ending-wars';
 import { acceptForeignInvestment } from './foreign-offers';
 import { editGame, type GameEdit } from './game-edit';
-import type { MarkerHandler, MarkerPayload } from './marked-events';
+import type { MarkerHandler, MarkerPayload } from './marker-handler';
 import { addMember, findJoiningObstacle } from './memberships';
 import { changeNation, changeRelation, findNation, readAmount, readText } from './payload';
 import { becomeAllies, signTreaty } from './treaty-signing';

@@ -1,4 +1,5 @@
 import { reportError } from '../platform/analytics';
+import { runDayStep } from '../simulation/day-step';
 import type { GameStore } from '../state/game-store';
 import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
@@ -38,7 +39,7 @@ export function startGameLoop(
       }
       const memory = getLoopMemory(store);
       const startedAt = performance.now();
-      const prepared = prepareDay(store, memory);
+      const prepared = runDayStep(store.getState().daysElapsed, 'prepareDay', () => prepareDay(store, memory));
       const result = await bridge.runSimulation(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
       // Another game was loaded meanwhile: this day never happened there.
       if (loadCount !== store.loadCount) return;

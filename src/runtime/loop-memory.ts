@@ -85,7 +85,8 @@ export function createLoopMemory(game: GameState, loadCount: number): LoopMemory
     priceSeries: copySeries(game.market.priceHistory),
     supplySeries: copySeries(game.market.supplyHistory),
     demandSeries: copySeries(game.market.demandHistory),
-    // The producers' price index weighs goods by what was made lately: without any it would jump after each load.
+    // The producers' price index weighs goods by what was made lately. A save knows only its last day: after a load the
+    // index is a point or two off, and without that day it would be far more.
     supplyBreakdowns: game.market.supplyBreakdown ? [game.market.supplyBreakdown] : [],
     lastFull: { buildingFinancialData: game.buildingFinancialData },
     appliedDays: 0,

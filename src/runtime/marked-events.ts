@@ -1,13 +1,10 @@
 import { isDebugEnabled } from '../platform/debug';
 import type { DayApplication } from './application';
 import { DIPLOMATIC_MARKERS } from './diplomatic-markers';
-import { editDay, type GameEdit } from './game-edit';
+import { editDay } from './game-edit';
 import { parseMarker } from './game-log';
+import type { MarkerHandler } from './marker-handler';
 import { acceptRebelSurrenders, answerPeaceSentences, notifyOfRaid, WAR_MARKERS } from './war-markers';
-
-/** A mark's payload comes out of a line of text: each handler looks ids up and takes only finite numbers. */
-export type MarkerPayload = Readonly<Record<string, unknown>>;
-export type MarkerHandler = (edit: GameEdit, payload: MarkerPayload) => void;
 
 const MARKERS: Readonly<Record<string, MarkerHandler>> = { ...WAR_MARKERS, ...DIPLOMATIC_MARKERS };
 const TOKEN = /^([A-Z_]+):/;

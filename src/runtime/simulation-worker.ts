@@ -27,7 +27,9 @@ host.onmessage = ({ data: { id, payload } }: MessageEvent<ToSimulationWorker>): 
     last = reduced;
     reply({ type: 'RESULT', id, payload: delta ? { ...delta, _isDelta: true } : { ...reduced, _isDelta: false } });
   } catch (error) {
-    reply({ type: 'ERROR', id, error: error instanceof Error ? error.message : 'Unknown simulation error' });
+    const thrown = error instanceof Error ? (error.cause ?? error) : error;
+    const message = thrown instanceof Error ? thrown.message : 'Unknown simulation error';
+    reply({ type: 'ERROR', id, error: message, report: error instanceof Error ? error.message : message });
   }
 };
 

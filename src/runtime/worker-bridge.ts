@@ -123,7 +123,7 @@ export function createSimulationBridge(createWorker: () => Worker = createSimula
     inFlight = null;
     clearTimeout(request.timer);
     if (message.type === 'RESULT') request.settle(lastFull as SimulationResult);
-    else request.fail(new Error(message.error));
+    else request.fail(new Error(message.report));
   }
 
   function start(): void {

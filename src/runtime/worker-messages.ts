@@ -11,4 +11,5 @@ export interface ToSimulationWorker {
 export type FromSimulationWorker =
   | { type: 'READY' }
   | { type: 'RESULT'; id: number; payload: ResultDelta }
-  | { type: 'ERROR'; id: number; error: string };
+  /** `error` is what the exception itself said, `report` tells the day and the step, too. */
+  | { type: 'ERROR'; id: number; error: string; report: string };

@@ -145,6 +145,14 @@ it('feels the decrees that the cabinet has passed for a while', () => {
   expect(strained.classApproval.lumberjack).toBeCloseTo((usual.classApproval.lumberjack ?? 0) - 0.4);
 });
 
+it('says on which day and in which phase a country failed', () => {
+  const country = { ...game().getState(), equippedIdeologies: [], tick: 12 };
+  vi.spyOn(Math, 'random').mockImplementation(() => {
+    throw new Error('no dice');
+  });
+  expect(() => simulateTick(country)).toThrow(/^day 12, \w+: no dice$/);
+});
+
 it('tells a developer where silver moved past the books', () => {
   vi.stubGlobal('__QEL_DEBUG__', 'simulation');
   const told = vi.spyOn(console, 'info').mockReturnValue();

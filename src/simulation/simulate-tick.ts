@@ -6,12 +6,13 @@ import { isAlive } from '../world/existence';
 import type { SimulationParams, SimulationResult } from './contract';
 import type { Day } from './day';
 import { createResult } from './day-result';
+import { runDayStep } from './day-step';
 import { assessLivingStandards, judgeGovernment } from './phases/approval';
 import { maintainArmy } from './phases/army';
 import { applyBonuses } from './phases/bonuses';
 import { runCabinet } from './phases/cabinet';
 import { negotiate } from './phases/diplomacy';
-import { leaveOrRage } from './phases/exodus';
+import { applyExodusAndPenalties } from './phases/exodus';
 import { letMinistersBuild, upgradeBuildings } from './phases/expansion';
 import { settleTaxes, writeCountedLogs } from './phases/fiscal';
 import { runForeignInvestments, upgradeForeignInvestments } from './phases/foreign-investments';
@@ -87,7 +88,11 @@ const PHASES: readonly Phase[] = [
   { label: 'livingStandards', run: assessLivingStandards },
   { label: 'approvalCalc', run: judgeGovernment },
   { label: 'influenceCalc', run: settleInfluence },
-  { label: 'exodusAndPenalties', run: leaveOrRage, runsWhen: ({ tick }) => shouldRunThisTick(tick, 'exodus') },
+  {
+    label: 'exodusAndPenalties',
+    run: applyExodusAndPenalties,
+    runsWhen: ({ tick }) => shouldRunThisTick(tick, 'exodus'),
+  },
   { label: 'buffsDebuffs', run: updateBuffs },
   { label: 'stabilityCalc', run: settleStability },
   { label: 'budgetCheck', run: checkTickBudget },
@@ -156,15 +161,17 @@ export function simulateTick(params: SimulationParams): SimulationResult {
   const living = nations.filter((nation) => nation.id !== 'player' && isAlive(nation));
   initTickScheduler(living.length, params._isLowPerformance);
   startTickBudget();
-  const day = createDay(params);
+  const day = runDayStep(params.tick ?? 0, 'createDay', () => createDay(params));
 
   const isProfiled = isUserTimingOn();
   const sections: Record<string, number> = {};
   const checkpoint = { silver: day.startingSilver, audited: 0 };
   let last = performance.now();
   for (const { label, run, runsWhen, otherwise } of PHASES) {
-    if (runsWhen && !runsWhen(day)) otherwise?.(day);
-    else run(day);
+    runDayStep(day.tick, label, () => {
+      if (runsWhen && !runsWhen(day)) otherwise?.(day);
+      else run(day);
+    });
     const now = performance.now();
     sections[label] = now - last;
     if (isProfiled) showTiming(`sim:${label}`, last, now);

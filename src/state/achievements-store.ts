@@ -4,7 +4,8 @@ import { readStored, writeStored } from '../platform/storage';
 import type { AchievementRecord, AchievementToast, GameState } from './game-state';
 import type { GroupedState } from './grouped-state';
 
-// Achievements belong to the device: no new game, load or import changes them.
+// Achievements belong to the device: no new game, load or import changes them. Other tabs add to them as well, so what
+// is stored counts as much as what this page knows.
 
 export const ACHIEVEMENTS_KEY = 'qel_game_achievements_v1';
 export const ACHIEVEMENT_PROGRESS_KEY = 'qel_game_achievement_progress_v1';
@@ -32,11 +33,18 @@ export function loadAchievementProgress(): Record<string, number> {
 export function createAchievementFunctions(game: GroupedState<GameState>): AchievementFunctions {
   return {
     unlockAchievement(achievement) {
-      const { unlockedAchievements } = game.getState();
-      if (!achievement?.id || unlockedAchievements.some(({ id }) => id === achievement.id)) return;
+      const own = game.getState().unlockedAchievements;
+      if (!achievement?.id || isIn(own, achievement.id)) return;
       const { id, name, description, icon } = achievement;
+      const stored = loadUnlockedAchievements();
+      const known = [...stored, ...own.filter((record) => !isIn(stored, record.id))];
+      if (isIn(stored, id)) {
+        // Another tab has shown the notice.
+        game.setters.setUnlockedAchievements(known);
+        return;
+      }
       const unlockedAt = now();
-      const unlocked = [...unlockedAchievements, { id, unlockedAt }];
+      const unlocked = [...known, { id, unlockedAt }];
       game.setters.setUnlockedAchievements(unlocked);
       write(ACHIEVEMENTS_KEY, unlocked, 'Failed to save achievements:');
       const notice = { id: `${id}-${unlockedAt}`, name, description, icon };
@@ -44,10 +52,13 @@ export function createAchievementFunctions(game: GroupedState<GameState>): Achie
     },
 
     incrementAchievementProgress(id, amount = 1) {
-      const { achievementProgress } = game.getState();
-      const before = Object.hasOwn(achievementProgress, id) ? (achievementProgress[id] ?? 0) : 0;
-      if (!id || before + amount === before) return;
-      const progress = { ...achievementProgress, [id]: before + amount };
+      if (!id || !amount) return;
+      const progress = loadAchievementProgress();
+      // Where a write has failed, this page knows of more than the device.
+      for (const [counter, count] of Object.entries(game.getState().achievementProgress)) {
+        progress[counter] = Math.max(count, getCount(progress, counter));
+      }
+      progress[id] = getCount(progress, id) + amount;
       game.setters.setAchievementProgress(progress);
       write(ACHIEVEMENT_PROGRESS_KEY, progress, 'Failed to save achievement progress:');
     },
@@ -59,6 +70,11 @@ export function createAchievementFunctions(game: GroupedState<GameState>): Achie
     },
   };
 }
+
+const isIn = (list: readonly AchievementRecord[], id: string): boolean => list.some((record) => record.id === id);
+
+const getCount = (progress: Record<string, number>, id: string): number =>
+  Object.hasOwn(progress, id) ? (progress[id] ?? 0) : 0;
 
 function isAchievementRecord(value: unknown): value is AchievementRecord {
   return isPlainObject(value) && typeof value.id === 'string';

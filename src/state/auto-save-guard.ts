@@ -16,6 +16,10 @@ export const isAutoSaveHeld = ({ autoSaveHold }: Pick<GameStore, 'autoSaveHold'>
   autoSaveHold.noCountry || autoSaveHold.untilResumed;
 
 interface AutoSaveGuard {
+  /** Whether there is one that the running country doesn't go on from. */
+  isOfAnother(): boolean;
+  /** Whether it may be overwritten as it stands, with nothing to be kept or asked first. */
+  isFree(): boolean;
   /** Whether the running country may be written over the stored auto-save. Belongs to the save that follows. */
   protectAutoSave(): Promise<boolean>;
   /** Asks when it may not. Nobody else can save while a save runs: ask between two of them. */
@@ -25,16 +29,27 @@ interface AutoSaveGuard {
 export function guardAutoSave(store: Omit<GameStore, keyof GameSaves>): AutoSaveGuard {
   /** The one that may go, whatever it holds. */
   let expendable: string | null = null;
+  // Any other was written by another tab.
+  const isKnown = (stored: string | null): boolean => stored === store.autoSaveHold.known;
+  const isContinued = (): boolean =>
+    isKnown(readStored(AUTOSAVE_KEY)) && isPartOf(readStoredJson(AUTOSAVE_KEY), store.getState());
+
+  function isFree(): boolean {
+    const stored = readStored(AUTOSAVE_KEY);
+    if (stored === null || stored === expendable || isContinued()) return true;
+    return isKnown(stored) && isHardlyBegun(readStoredJson(AUTOSAVE_KEY));
+  }
 
   return {
+    isOfAnother: () => readStored(AUTOSAVE_KEY) !== null && !isContinued(),
+    isFree,
+
     async protectAutoSave() {
+      if (isFree()) return true;
       const stored = readStored(AUTOSAVE_KEY);
-      if (stored === null || stored === expendable) return true;
-      // Another tab has written it since.
-      if (stored !== store.autoSaveHold.known) return false;
-      const isSafe = isPartOf(readStoredJson(AUTOSAVE_KEY), store.getState()) || (await keepAutoSave(store));
-      if (isSafe) expendable = stored;
-      return isSafe;
+      if (!isKnown(stored) || !(await keepAutoSave(store))) return false;
+      expendable = stored;
+      return true;
     },
 
     async askToReplace() {
@@ -51,12 +66,10 @@ type Origin = Partial<Record<'foundedAt' | 'empireName' | 'difficulty', unknown>
 
 /** Countries from before the time of their founding was kept are told apart by the rest. */
 function isOfCountry(save: unknown, country: Origin): save is Record<string, unknown> {
-  return (
-    isPlainObject(save) &&
-    toFiniteNumber(save.foundedAt) === toFiniteNumber(country.foundedAt) &&
-    save.empireName === country.empireName &&
-    save.difficulty === country.difficulty
-  );
+  if (!isPlainObject(save)) return false;
+  const foundedAt = toFiniteNumber(save.foundedAt);
+  if (foundedAt !== toFiniteNumber(country.foundedAt)) return false;
+  return foundedAt > 0 || (save.empireName === country.empireName && save.difficulty === country.difficulty);
 }
 
 /** Who tries a battle again and again would else fill all slots with his attempts. */
@@ -65,6 +78,10 @@ const WORTH_A_SLOT_DAYS = 90;
 /** Whether the running game holds all that the save does. After an older save was loaded it may lack years. */
 const isPartOf = (save: unknown, game: GameState): boolean =>
   isOfCountry(save, game) && toFiniteNumber(save.daysElapsed) < game.daysElapsed + WORTH_A_SLOT_DAYS;
+
+/** Every new game is saved at once: who begins again until he likes his neighbours would else fill all slots, too. */
+const isHardlyBegun = (save: unknown): boolean =>
+  isPlainObject(save) && typeof save.daysElapsed === 'number' && save.daysElapsed < 30;
 
 /** Copies the auto-save to an empty manual slot and says so, unless its country was saved by hand since. */
 async function keepAutoSave(store: Omit<GameStore, keyof GameSaves>): Promise<boolean> {

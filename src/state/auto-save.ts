@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { trackSaveSkip } from '../platform/analytics';
-import { now } from '../platform/clock';
+import { now, toPastTime } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
 import { isAutoSaveHeld } from './auto-save-guard';
 import type { GameStore } from './game-store';
@@ -29,13 +29,11 @@ export function startAutoSave(
   let timer: ReturnType<typeof setTimeout> | undefined;
   let stopped = false;
   let isSaving = false;
-  /** When the last save began that failed: it is tried again after a full wait, not at once. */
-  let lastTry = 0;
 
   const remaining = (): number => {
     const { autoSaveInterval, lastAutoSaveTime } = store.getState();
     const interval = Math.max(SHORTEST_INTERVAL_S, toFiniteNumber(autoSaveInterval, SHORTEST_INTERVAL_S)) * 1000;
-    return interval - (now() - Math.max(lastTry, toFiniteNumber(lastAutoSaveTime)));
+    return interval - (now() - toPastTime(lastAutoSaveTime));
   };
 
   function arm(): void {
@@ -53,9 +51,8 @@ export function startAutoSave(
     else if (isDue && isHidden) trackSaveSkip('auto', 'hidden');
     else if (isDue) {
       isSaving = true;
-      const startedAt = now();
-      const isSaved = await store.saveGame({ source: 'auto' }).catch(() => false);
-      lastTry = isSaved ? 0 : startedAt;
+      // One that fails is still due, and tried again after the shortest wait.
+      await store.saveGame({ source: 'auto' }).catch(() => false);
       isSaving = false;
     }
     arm();
@@ -78,7 +75,21 @@ export function startAutoSave(
   };
 }
 
+/** Saves whenever the page is hidden, for it may never be shown again, and when it is closed or loaded anew. */
+export function saveWhenLeft({ saveOnLeaving }: Pick<GameStore, 'saveOnLeaving'>): () => void {
+  const onVisibilityChange = (): void => {
+    if (document.hidden) saveOnLeaving();
+  };
+  document.addEventListener('visibilitychange', onVisibilityChange);
+  window.addEventListener('pagehide', saveOnLeaving);
+  return () => {
+    document.removeEventListener('visibilitychange', onVisibilityChange);
+    window.removeEventListener('pagehide', saveOnLeaving);
+  };
+}
+
 export function useAutoSave(): void {
   const store = useGameStore();
   useEffect(() => startAutoSave(store), [store]);
+  useEffect(() => saveWhenLeft(store), [store]);
 }

@@ -38,7 +38,7 @@ export interface PendingActions {
 interface AutoSaveHold {
   /** No country was loaded or started: the default one must not replace the player's. */
   noCountry: boolean;
-  /** A loaded game is only being looked at until the player resumes it. */
+  /** A loaded game is only being looked at until the player resumes it or changes something in it. */
   untilResumed: boolean;
   /** The stored auto-save as this page found, loaded or wrote it. Any other is not overwritten before the player agrees. */
   known: string | null;

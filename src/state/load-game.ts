@@ -12,6 +12,7 @@ import {
   mergeSaveShards,
   type SaveShards,
   type ShardedSaveStub,
+  UnreadableSave,
 } from './save-format';
 import { forgetShards } from './save-records';
 import { decodeStoredSave, hasSaveDatabase, idbGetSave } from './save-storage';
@@ -19,25 +20,12 @@ import type { GameSaves } from './saves';
 
 type LoaderStore = Omit<GameStore, keyof GameSaves>;
 
-/** Why a save cannot be read, in the player's words. */
-class UnreadableSave extends Error {}
-
 /** Puts a restored game in place of the running one. */
 export function playLoadedGame(store: LoaderStore, game: ReturnType<typeof restoreGame>): void {
   store.replaceGame(game);
   forgetShards();
-  holdAutoSave(store);
-}
-
-/** The player may only be looking at an old save: the auto-save stays as it is until the game goes on. */
-function holdAutoSave(store: LoaderStore): void {
+  // He may only be looking at an old save.
   store.autoSaveHold.untilResumed = true;
-  const { loadCount } = store;
-  const stop = store.subscribe(({ isPaused }) => {
-    if (isPaused && store.loadCount === loadCount) return;
-    if (store.loadCount === loadCount) store.autoSaveHold.untilResumed = false;
-    stop();
-  });
 }
 
 export async function loadGame(store: LoaderStore, address: SaveAddress = {}): Promise<boolean> {

@@ -134,6 +134,7 @@ describe('armies in a save', () => {
         general('kept', { officialId: 'off_1', assignedCorpsId: 'empty' }),
         general('gone', { officialId: 'off_2', assignedCorpsId: 'own' }),
         general('old'),
+        {} as never,
       ],
       militaryCorps: [
         corps('own', { generalId: 'gone' }),

@@ -93,7 +93,8 @@ function raiseMissingArmies(nations: Nation[], { militaryCorps, generals }: Armi
 function restoreArmies(save: SavePayload, fronts: readonly WarFront[]): Armies {
   const officials = new Set((save.officials ?? []).map((official) => official?.id));
   const generals = copyRecords(save.generals, 'generals', GENERALS_LIMIT).filter(
-    ({ isAI, officialId }) => isAI || !officialId || officials.has(officialId),
+    // No day can be computed with a general who has no id.
+    ({ id, isAI, officialId }) => typeof id === 'string' && (isAI || !officialId || officials.has(officialId)),
   );
   const generalIds = new Set(generals.map(({ id }) => id));
   const frontIds = new Set(fronts.map(({ id }) => id));

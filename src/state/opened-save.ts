@@ -1,5 +1,4 @@
-import { now } from '../platform/clock';
-import { toFiniteNumber } from '../platform/numbers';
+import { now, toPastTime } from '../platform/clock';
 import { isPlainObject } from '../platform/records';
 import { readStoredJson, writeStored } from '../platform/storage';
 
@@ -14,5 +13,5 @@ export function rememberOpenedSave(key: string): void {
 /** Wall clock, in milliseconds; 0 for all saves but the one that was opened last. */
 export function getOpeningTime(key: string): number {
   const opened = readStoredJson(OPENED_KEY);
-  return isPlainObject(opened) && opened.key === key ? toFiniteNumber(opened.openedAt) : 0;
+  return isPlainObject(opened) && opened.key === key ? toPastTime(opened.openedAt) : 0;
 }

@@ -18,7 +18,7 @@ import * as migrations from './migrations';
 import { restoreMilitary } from './military-migrations';
 import { restoreNations } from './nation-migrations';
 import { normalizeSaveNationIds } from './nation-roster';
-import { type SavePayload, sanitizeExpansionSettings } from './save-format';
+import { refuseNewerFormat, type SavePayload, sanitizeExpansionSettings } from './save-format';
 import { readCounts, readFigures, readSeries } from './saved-maps';
 import { restoreBuildingUpgrades } from './upgrade-migrations';
 
@@ -33,6 +33,7 @@ const UNSAFE_KEYS = ['__proto__', 'constructor', 'prototype'];
  */
 export function restoreGame(payload: unknown): Partial<GameState> {
   if (!isPlainObject(payload)) throw new Error('存档数据无效');
+  refuseNewerFormat(payload.saveFormatVersion);
   const save = normalizeSaveNationIds(readFields(scrub(payload) as Record<string, unknown>));
   const game: Partial<GameState> = {};
   for (const name of FIELD_NAMES) {

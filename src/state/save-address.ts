@@ -24,9 +24,18 @@ export function locateSave({ source = 'manual', slotIndex = 0 }: SaveAddress): {
   return { key: `${SAVE_SLOT_KEY_PREFIX}${slot}`, name: `存档 ${slot + 1}` };
 }
 
-/** The ten manual slots in order. */
+/** The manual slots in order. */
 export const listManualSlots = (): ReturnType<typeof locateSave>[] =>
   Array.from({ length: SAVE_SLOT_COUNT }, (_, slotIndex) => locateSave({ slotIndex }));
+
+/**
+ * Where the object database keeps what the key-value store says under the key: that one reaches the disk up to minutes
+ * later. An empty text means that the save was deleted.
+ */
+export const getEntryKey = (saveKey: string): string => `${saveKey}:entry`;
+
+/** Where a page that was being left has written the save in a hurry. */
+export const getLeftKey = (saveKey: string): string => `${saveKey}:left`;
 
 /** The key of one part in the object database. */
 export function getShardKey(saveKey: string, shard: SaveShard): string {

@@ -1,4 +1,5 @@
 import { now } from '../platform/clock';
+import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { FIELD_NAMES, FIELDS, isSavedField, SAVE_SHARDS, type SavedField, type SaveShard } from './fields';
 import type { GameState } from './game-state';
@@ -27,6 +28,15 @@ interface SaveStamp {
   saveSource: SaveSource;
   discoveryVersion: number;
   aiBalanceVersion: number;
+}
+
+/** Why a save cannot be read, in the player's words. */
+export class UnreadableSave extends Error {}
+
+/** What a newer version keeps beside today's fields would be lost with the next save of this one. */
+export function refuseNewerFormat(version: unknown): void {
+  if (toFiniteNumber(Number(version)) <= SAVE_FORMAT_VERSION) return;
+  throw new UnreadableSave('此存档来自更新版本的游戏，请刷新页面或更新游戏后再试。');
 }
 
 /** A saved game. Old, small and imported saves lack any of it. */
@@ -96,6 +106,8 @@ export function buildSavePayload(
     saveFormatVersion: SAVE_FORMAT_VERSION,
     ...fields,
     expansionSettings: sanitizeExpansionSettings(game.expansionSettings),
+    // Off by the game's own doing is no choice of the player's.
+    isAutoSaveEnabled: game.isAutoSaveEnabled || game.autoSaveBlocked,
     // The open report is not saved: the first day after loading must open it again.
     lastFestivalYear: game.festivalModal ? game.lastFestivalYear - 1 : game.lastFestivalYear,
     lastAutoSaveTime: source === 'auto' ? timestamp : game.lastAutoSaveTime,
@@ -175,6 +187,3 @@ export function isShardedSaveStub(value: unknown): value is ShardedSaveStub {
 export function isExternalSaveStub(value: unknown): value is ExternalSaveStub {
   return isPlainObject(value) && Boolean(value.__externalSave);
 }
-
-export const formatBytes = (bytes: number): string =>
-  bytes > 1_048_576 ? `${(bytes / 1_048_576).toFixed(2)}MB` : `${(bytes / 1024).toFixed(1)}KB`;

@@ -6,35 +6,39 @@ import {
   trackSavePath,
   trackSaveWorkerFallback,
 } from '../platform/analytics';
-import { now } from '../platform/clock';
+import { now, toPastTime } from '../platform/clock';
 import { askPlayer } from '../platform/dialogs';
 import { errorMessage } from '../platform/errors';
-import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson } from '../platform/storage';
 import { guardAutoSave, isAutoSaveHeld } from './auto-save-guard';
+import { saveAtOnce } from './auto-save-leaving';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import type { GameState } from './game-state';
 import type { GameStore } from './game-store';
-import { getShardKey, LEGACY_SAVE_KEY, listManualSlots, locateSave, type SaveAddress } from './save-address';
+import { hasCountryChanged, hasProgressed } from './progress';
 import {
-  buildSavePayload,
-  createShardedSaveStub,
-  formatBytes,
-  type SavePayload,
-  splitSaveIntoShards,
-} from './save-format';
+  AUTOSAVE_KEY,
+  getShardKey,
+  LEGACY_SAVE_KEY,
+  listManualSlots,
+  locateSave,
+  type SaveAddress,
+} from './save-address';
+import { buildSavePayload, createShardedSaveStub, type SavePayload, splitSaveIntoShards } from './save-format';
 import type { SaveQueue } from './save-queue';
 import {
   isQuotaError,
+  OvertakenSave,
   recallShards,
   rememberShards,
   removeSaveRecords,
   writeSave,
   writeWholeSave,
 } from './save-records';
-import { hasSaveDatabase, idbDeleteSave, isSaveGzipEnabled } from './save-storage';
+import { formatBytes } from './save-size';
+import { hasSaveDatabase, isSaveGzipEnabled } from './save-storage';
 import { requestShardStringify, type SaveWorkerRejection } from './save-worker/client';
 import type { SaveStringifyResult } from './save-worker/messages';
 import { stringifyShards } from './save-worker/stringify';
@@ -58,34 +62,69 @@ interface SaveJob {
   key: string;
   name: string;
   isAuto: boolean;
+  /** What stood under the key when the game was taken down. */
+  found?: string | null;
   /** Older saves have gone to make room for this one. */
   isCleared?: boolean;
 }
 
 type Ending = 'saved' | 'failed' | 'full';
 
-export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['saveGame'] {
+export function createSaver(store: SaverStore, queue: SaveQueue): Pick<GameSaves, 'saveGame' | 'saveOnLeaving'> {
   const guard = guardAutoSave(store);
   let autoSaveWaits = false;
   let isAsking = false;
-  let quotaWarningShown = false;
+  let isFailureTold = false;
+  /** Why and in which country the game itself has switched the auto-save off. */
+  let switchedOff: { isFull: boolean; loadCount: number } | undefined;
+  /** What this page has saved last, and where. */
+  let last: { game: GameState; key: string; entry: string | null } | undefined;
 
-  // Switching the auto-save on again means: try once more.
   store.subscribe((game, before) => {
-    if (game.isAutoSaveEnabled && !before.isAutoSaveEnabled && game.autoSaveBlocked) unblock();
+    // Switching the auto-save on again means: try once more. Another country comes with its own choice.
+    if (game.autoSaveBlocked && (game.isAutoSaveEnabled || store.loadCount !== switchedOff?.loadCount)) {
+      store.set({ autoSaveBlocked: false });
+    }
+    if (store.autoSaveHold.untilResumed && (!game.isPaused || hasCountryChanged(game, before))) {
+      store.autoSaveHold.untilResumed = false;
+      // When the page is being left, the auto-save of another country cannot give way any more.
+      if (guard.isOfAnother()) void saveByClock();
+    }
   });
 
-  function unblock(): void {
-    quotaWarningShown = false;
-    store.set({ autoSaveBlocked: false });
+  return {
+    saveGame: async ({ source = 'manual', slotIndex = 0 }: SaveAddress = {}) =>
+      source === 'auto' ? saveByClock() : saveByHand(Math.max(0, slotIndex)),
+
+    saveOnLeaving() {
+      if (!mayAutoSave() || !guard.isFree()) return;
+      const game = store.settle();
+      if (last && !hasProgressed(game, last.game)) {
+        // An auto-save that the player has deleted since stays deleted.
+        if (last.key === AUTOSAVE_KEY || readStored(last.key) === last.entry) return;
+      }
+      const { known } = store.autoSaveHold;
+      const startedAt = now();
+      const entry = saveAtOnce(buildSavePayload(game, { source: 'auto', timestamp: startedAt }), (isWritten) => {
+        if (isWritten) store.setLastAutoSaveTime(startedAt);
+        else if (store.autoSaveHold.known === entry) {
+          store.autoSaveHold.known = known;
+          last = undefined;
+        }
+      });
+      if (entry === null) return;
+      store.autoSaveHold.known = entry;
+      last = { game, key: AUTOSAVE_KEY, entry };
+    },
+  };
+
+  function mayAutoSave(): boolean {
+    const { isAutoSaveEnabled, autoSaveBlocked } = store.getState();
+    return isAutoSaveEnabled && !autoSaveBlocked && !isAutoSaveHeld(store) && !isAsking;
   }
 
-  return async ({ source = 'manual', slotIndex = 0 }: SaveAddress = {}) =>
-    source === 'auto' ? saveByClock() : saveByHand(Math.max(0, slotIndex));
-
   async function saveByClock(): Promise<boolean> {
-    const { isAutoSaveEnabled, autoSaveBlocked } = store.getState();
-    if (!isAutoSaveEnabled || autoSaveBlocked || isAutoSaveHeld(store) || isAsking) return false;
+    if (!mayAutoSave()) return false;
     if (autoSaveWaits) {
       // The one that waits will write the newest state anyway.
       trackSavePath('auto', 'superseded');
@@ -109,7 +148,7 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
     const isAgreed = await guard.askToReplace();
     isAsking = false;
     if (isAgreed) return saveByClock();
-    store.setIsAutoSaveEnabled(false);
+    switchOff(false);
     store.addLog('⚠️ 已保留原有的自动存档，自动存档功能已关闭。请手动存档，或在设置中重新开启。');
     return false;
   }
@@ -135,6 +174,7 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
 
   async function save(game: GameState, job: SaveJob): Promise<Ending> {
     const { key, name, isAuto } = job;
+    const found = readStored(key);
     const source = isAuto ? 'auto' : 'manual';
     const startedAt = now();
     const timer = performance.now();
@@ -143,13 +183,18 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
 
     let path = 'error';
     try {
-      const outcome = await write(payload, job);
+      const outcome = await write(payload, { ...job, found });
       path = outcome.path;
+      last = { game, key, entry: readStored(key) };
       store.markSaving();
       if (isAuto) {
-        store.autoSaveHold.known = readStored(key);
+        isFailureTold = false;
+        store.autoSaveHold.known = last.entry;
         store.setLastAutoSaveTime(startedAt);
-      } else if (store.getState().autoSaveBlocked) unblock();
+      } else if (store.getState().autoSaveBlocked && switchedOff?.isFull) {
+        // There is room again.
+        store.setIsAutoSaveEnabled(true);
+      }
       if (outcome.warning) store.addLog(outcome.warning);
       else if (!isAuto) store.addLog(`💾 ${name}已保存（${outcome.display}）`);
       trackSaveBytes(source, outcome.bytes);
@@ -158,13 +203,23 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
       }
       return 'saved';
     } catch (error) {
+      if (error instanceof OvertakenSave) {
+        path = 'superseded';
+        return 'failed';
+      }
       if (!isAuto) store.set({ isSaving: false });
       if (isQuotaError(error)) {
         path = 'quota_blocked';
-        if (isAuto) switchOffAutoSave();
+        if (isAuto) {
+          switchOff(true);
+          store.addLog('⚠️ 存储空间不足，自动存档已关闭。请导出存档或清理浏览器缓存，然后重新开启。');
+        }
         return 'full';
       }
       console.error(isAuto ? 'Auto save failed:' : 'Manual save failed:', error);
+      // It is tried again every few seconds.
+      if (isAuto && isFailureTold) return 'failed';
+      isFailureTold = isAuto;
       reportError(`SaveWriteError: ${errorMessage(error)}`);
       store.addLog(`❌ ${isAuto ? '自动存档' : '存档'}失败：${errorMessage(error)}`);
       return 'failed';
@@ -174,11 +229,9 @@ export function createSaver(store: SaverStore, queue: SaveQueue): GameSaves['sav
     }
   }
 
-  function switchOffAutoSave(): void {
+  function switchOff(isFull: boolean): void {
+    switchedOff = { isFull, loadCount: store.loadCount };
     store.set({ isAutoSaveEnabled: false, autoSaveBlocked: true });
-    if (quotaWarningShown) return;
-    quotaWarningShown = true;
-    store.addLog('⚠️ 存储空间不足，自动存档已关闭。请导出存档或清理浏览器缓存，然后重新开启。');
   }
 }
 
@@ -202,6 +255,7 @@ async function write(payload: SavePayload, job: SaveJob): Promise<Outcome> {
     try {
       return await saveSharded(compact, job);
     } catch (error) {
+      if (error instanceof OvertakenSave) throw error;
       console.warn('[Save] Sharded path unavailable, falling back to legacy single-blob:', error);
     }
   }
@@ -249,9 +303,9 @@ export async function saveSharded(payload: SavePayload, job: SaveJob): Promise<O
   const sizeBytes = sum(stored) || rawBytes;
   const stub = createShardedSaveStub(payload, { sizeBytes, shardSizes: stored });
   const entry = JSON.stringify(compressionUsed ? { ...stub, compression: 'gzip', rawBytes } : stub);
-  await writeSave(job.key, entry, changes);
   // The one record of an earlier save under this key: until now it was the save.
-  if (isComplete) await idbDeleteSave(job.key).catch(() => {});
+  if (isComplete) changes.set(job.key, null);
+  await writeSave(job.key, entry, changes, job.found);
   rememberShards(job.key, payload.updatedAt, jsons);
   return {
     path: `idb_sharded${isComplete ? '' : '_incremental'}${compressionUsed ? '_gz' : ''}`,
@@ -278,8 +332,8 @@ async function stringify(payload: SavePayload): Promise<SaveStringifyResult> {
 const sum = (sizes: Partial<Record<SaveShard, number>>): number =>
   Object.values(sizes).reduce((total, size) => total + size, 0);
 
-async function saveWhole(version: Version, { key }: SaveJob): Promise<Outcome> {
-  const { place, bytes } = await writeWholeSave(key, version.make());
+async function saveWhole(version: Version, { key, found }: SaveJob): Promise<Outcome> {
+  const { place, bytes } = await writeWholeSave(key, version.make(), found);
   const display = formatBytes(bytes);
   const warning = version[place] && `${version[place]} (${display})。`;
   return { path: `${place}_${version.label}`, bytes, display, warning };
@@ -297,7 +351,7 @@ function findOldSaves(savingKey: string): OldSave[] {
   const read = (slot: { key: string; name: string }): OldSave => ({ ...slot, entry: readStored(slot.key) });
   const getTime = ({ key }: OldSave): number => {
     const save = readStoredJson(key);
-    return isPlainObject(save) ? toFiniteNumber(save.updatedAt) : 0;
+    return isPlainObject(save) ? toPastTime(save.updatedAt) : 0;
   };
   const manual = listManualSlots()
     .map(read)

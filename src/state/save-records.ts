@@ -1,10 +1,12 @@
+import { toPastTime } from '../platform/clock';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
-import { getShardKey } from './save-address';
+import { completeLeftSave } from './left-save';
+import { AUTOSAVE_KEY, getEntryKey, getLeftKey, getShardKey, listManualSlots } from './save-address';
 import { createExternalSaveStub, isExternalSaveStub, isShardedSaveStub, type SavePayload } from './save-format';
+import { estimateSaveSize } from './save-size';
 import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
-import { estimateSaveSize } from './save-worker/stringify';
 
 // The records of one save, in both stores of the device, and what this page knows about them.
 
@@ -34,6 +36,7 @@ export function forgetShards(key?: string): void {
   else remembered.delete(key);
 }
 
+/** All that a save may consist of in the database, beside its entry. */
 export const allRecordKeys = (key: string): string[] => [key, ...SAVE_SHARDS.map((shard) => getShardKey(key, shard))];
 
 /** The records as they are now, to put them back when a save fails half-way. */
@@ -42,13 +45,30 @@ async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>
   return new Map(await Promise.all(read));
 }
 
+/** A page that was being left has saved under the key while this save was on its way, and the newer one stays. */
+export class OvertakenSave extends Error {}
+
+function checkOvertaken(key: string, found: string | null): void {
+  if (readStored(key) !== found) throw new OvertakenSave('A newer save has come first');
+}
+
 /**
  * Changes the database and then the entry in the key-value store that refers to it.
  * When the entry cannot be written, the old records come back, and with them the older save.
+ * `found` is the entry that stood there when the game was taken down.
  */
-export async function writeSave(key: string, entry: string, changes: ReadonlyMap<string, unknown>): Promise<void> {
+export async function writeSave(
+  key: string,
+  entry: string,
+  records: ReadonlyMap<string, unknown>,
+  found = readStored(key),
+): Promise<void> {
+  const changes = new Map(records).set(getEntryKey(key), entry).set(getLeftKey(key), null);
   const before = await readRecords(changes.keys());
+  // From here to the start of the transaction nobody else has a turn.
+  checkOvertaken(key, found);
   await idbWriteSaves(changes);
+  checkOvertaken(key, found);
   try {
     writeStoredOrThrow(key, entry);
   } catch (error) {
@@ -67,12 +87,12 @@ interface WrittenSave {
 }
 
 /** One record: in the key-value store, or in the object database when it is large or the other is full. */
-export async function writeWholeSave(key: string, payload: SavePayload): Promise<WrittenSave> {
+export async function writeWholeSave(key: string, payload: SavePayload, found = readStored(key)): Promise<WrittenSave> {
   const text = JSON.stringify(payload);
-  const bytes = estimateSaveSize(text);
+  const { bytes } = estimateSaveSize(text);
   const writeToDatabase = async (): Promise<WrittenSave> => {
     const stub = JSON.stringify(createExternalSaveStub(payload, { sizeBytes: bytes }));
-    await writeSave(key, stub, new Map([[key, text]]));
+    await writeSave(key, stub, new Map([[key, text]]), found);
     return { place: 'idb', bytes };
   };
   const isLarge = hasSaveDatabase() && bytes >= EXTERNAL_SAVE_THRESHOLD_BYTES;
@@ -83,6 +103,7 @@ export async function writeWholeSave(key: string, payload: SavePayload): Promise
       console.error('External save failed:', error);
     }
   }
+  checkOvertaken(key, found);
   try {
     writeStoredOrThrow(key, text);
     return { place: 'localstorage', bytes };
@@ -102,10 +123,9 @@ export function isQuotaError(error: unknown): boolean {
 
 /** Removes everything stored under the key. The entry goes last: until then the save can be read. */
 export async function removeSaveRecords(key: string): Promise<void> {
-  const entry = readStoredJson(key);
-  const hasRecords = entry === undefined || isExternalSaveStub(entry);
-  if (hasRecords && hasSaveDatabase()) {
-    await idbWriteSaves(new Map(allRecordKeys(key).map((record) => [record, null]))).catch(() => {});
+  if (hasSaveDatabase()) {
+    const changes = new Map<string, unknown>(allRecordKeys(key).map((record) => [record, null]));
+    await idbWriteSaves(changes.set(getLeftKey(key), null).set(getEntryKey(key), '')).catch(() => {});
   }
   forgetShards(key);
   removeStored(key);
@@ -115,10 +135,45 @@ export async function removeSaveRecords(key: string): Promise<void> {
 export async function copySave(from: string, to: string): Promise<boolean> {
   const entry = readStored(from);
   if (!entry) return false;
-  const records = hasSaveDatabase() ? await readRecords(allRecordKeys(from)) : new Map<string, unknown>();
+  if (!hasSaveDatabase()) return writeStored(to, entry);
+  await completeLeftSave(from);
+  const records = await readRecords(allRecordKeys(from));
   const copies = new Map([...records].map(([key, value]) => [to + key.slice(from.length), value]));
-  await idbWriteSaves(copies);
+  await idbWriteSaves(copies.set(getEntryKey(to), entry));
   if (writeStored(to, entry)) return true;
   await idbWriteSaves(new Map([...copies.keys()].map((key) => [key, null])));
   return false;
+}
+
+/**
+ * A browser that was killed, or a phone that put it away, may have lost the newest entries of the key-value store, while
+ * the database holds their saves. Puts them back; whether there were any.
+ */
+export async function recoverEntries(): Promise<boolean> {
+  if (!hasSaveDatabase()) return false;
+  await completeLeftSave(AUTOSAVE_KEY);
+  const keys = [...listManualSlots().map(({ key }) => key), AUTOSAVE_KEY];
+  const entries = await readRecords(keys.map(getEntryKey));
+  let isChanged = false;
+  for (const key of keys) {
+    const entry = entries.get(getEntryKey(key));
+    if (typeof entry !== 'string') continue;
+    const found = readStored(key);
+    if (entry === '') {
+      // The deletion itself was forgotten. Whatever has records was saved after it.
+      if (!isExternalSaveStub(readStoredJson(key))) continue;
+      const records = await readRecords(allRecordKeys(key));
+      if ([...records.values()].every((record) => record === null)) isChanged = removeStored(key) || isChanged;
+    } else if (found === null || isOlderStub(readStoredJson(key), entry)) {
+      isChanged = writeStored(key, entry) || isChanged;
+    }
+  }
+  return isChanged;
+}
+
+/** A whole save in the key-value store needs no records, and may be older or newer than those that lie there. */
+function isOlderStub(found: unknown, entry: string): boolean {
+  if (!isExternalSaveStub(found)) return false;
+  const { updatedAt } = JSON.parse(entry) as { updatedAt?: unknown };
+  return toPastTime(updatedAt) > toPastTime(found.updatedAt);
 }

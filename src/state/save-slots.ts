@@ -23,7 +23,7 @@ export interface SaveSlotSummary {
   difficultyIcon?: string;
 }
 
-/** The ten manual slots, then the auto-save where there is one. Every form of save tells the same about itself. */
+/** The manual slots, then the auto-save where there is one. Every form of save tells the same about itself. */
 export function listSaveSlots(): SaveSlotSummary[] {
   const slots = listManualSlots().map(
     ({ key, name }, slotIndex): SaveSlotSummary =>
@@ -53,10 +53,8 @@ function summarizeSave(slotIndex: number, name: string, entry: unknown): SaveSlo
   };
 }
 
-/** Where an import goes: into the first free slot, and only where none is free over the first save. */
-export function getImportSlot(): { key: string; name: string } {
-  return listManualSlots().find(({ key }) => readStored(key) === null) ?? locateSave({ slotIndex: 0 });
-}
+/** Where an import goes, whatever lies there: the player is asked before. */
+export const IMPORT_SLOT = locateSave({ slotIndex: 0 });
 
 /** Whether there was a save to delete. */
 export async function deleteSaveSlot(slotIndex: number): Promise<boolean> {

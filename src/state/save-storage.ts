@@ -84,7 +84,7 @@ async function transact<T>(
         // It was over already.
       }
     }, IDB_REQUEST_TIMEOUT_MS);
-    const request = work(transaction.objectStore(STORE_NAME));
+    let request: IDBRequest<T> | undefined;
     transaction.oncomplete = () => {
       clearTimeout(timer);
       resolve(request?.result);
@@ -93,7 +93,25 @@ async function transact<T>(
       clearTimeout(timer);
       reject(transaction.error ?? request?.error ?? new Error(`Save database: the ${what} was aborted`));
     };
+    request = order(transaction, work);
   });
+}
+
+/** Gives all orders of a transaction, or none. */
+function order<T>(transaction: IDBTransaction, work: (records: IDBObjectStore) => T): T {
+  try {
+    const result = work(transaction.objectStore(STORE_NAME));
+    // Without this a write lapses when the page is closed before it has heard of its end.
+    if (transaction.mode === 'readwrite') transaction.commit?.();
+    return result;
+  } catch (error) {
+    try {
+      transaction.abort();
+    } catch {
+      // It was over already.
+    }
+    throw error;
+  }
 }
 
 export async function idbGetSave(key: string): Promise<unknown> {
@@ -108,13 +126,41 @@ export async function idbDeleteSave(key: string): Promise<true> {
 /** Writes all of these records or none; null deletes one. */
 export async function idbWriteSaves(changes: ReadonlyMap<string, unknown>): Promise<void> {
   if (changes.size === 0) return;
-  await transact('readwrite', 'write', (records) => {
+  await transact('readwrite', 'write', putAll(changes));
+}
+
+const putAll =
+  (changes: ReadonlyMap<string, unknown>) =>
+  (records: IDBObjectStore): undefined => {
     for (const [key, value] of changes) {
       if (value === null) records.delete(key);
       else records.put(value, key);
     }
-    return undefined;
-  });
+  };
+
+/**
+ * Puts these records in place of all whose keys begin with the prefix, for a page that is about to go: nothing in it
+ * waits, so it needs a connection that is open already. Whether the database has taken the order; `onEnd` hears what
+ * became of it if the page is still there.
+ */
+export function idbReplaceAtOnce(
+  prefix: string,
+  changes: ReadonlyMap<string, unknown>,
+  onEnd: (isWritten: boolean) => void,
+): boolean {
+  try {
+    if (!connection) return false;
+    const transaction = connection.transaction(STORE_NAME, 'readwrite');
+    order(transaction, (records) => {
+      records.delete(IDBKeyRange.bound(prefix, `${prefix}\uffff`));
+      putAll(changes)(records);
+    });
+    transaction.oncomplete = () => onEnd(true);
+    transaction.onabort = () => onEnd(false);
+    return true;
+  } catch {
+    return false;
+  }
 }
 
 /** The text of a stored record, whatever form it was stored in; null when it holds none. */

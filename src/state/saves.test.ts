@@ -1,14 +1,16 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { readStored } from '../platform/storage';
+import { readStored, replaceKeyValueStore } from '../platform/storage';
 import { device } from '../testing/device';
 import { game } from '../testing/game';
 import { answerPlayerDialogs, clearDevice } from '../testing/saves';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
+import type { GameState } from './game-state';
 import { createGameStore, type GameStore } from './game-store';
 import { getShardKey, locateSave } from './save-address';
 import { buildSavePayload } from './save-format';
 import { allRecordKeys, forgetShards } from './save-records';
 import { idbGetSave, idbWriteSaves } from './save-storage';
+import { initializeGameOnMount } from './start-up';
 
 const slot = (slotIndex: number): string => locateSave({ slotIndex }).key;
 const AUTO = slot(-1);
@@ -140,15 +142,42 @@ describe('an auto-save', () => {
     expect((await reload(-1)).store.getState()).toMatchObject({ daysElapsed: 8, empireName: '大夏' });
   });
 
-  it('waits until a loaded game goes on', async () => {
+  it.each<[string, (game: GameStore) => void]>([
+    ['goes on', (game) => game.setIsPaused(false)],
+    ['is changed', (game) => game.setBuildings({ farm: 3 })],
+  ])('waits until a loaded game %s', async (_, play) => {
     const played = store();
     await played.saveGame();
     // The clock may strike while the load is still under way.
     const [, overTheLoad] = await Promise.all([played.loadGame(), played.saveGame({ source: 'auto' })]);
     expect(overTheLoad).toBe(false);
+    // Whoever looks around also sets how he likes the game, and may copy the save.
+    played.set({ gameSpeed: 5, activeTab: 'build', maxPop: 40, autoSaveInterval: 90 });
+    await played.saveGame({ slotIndex: 4 });
     expect(await played.saveGame({ source: 'auto' })).toBe(false);
-    played.setIsPaused(false);
+    play(played);
     expect(await played.saveGame({ source: 'auto' })).toBe(true);
+  });
+
+  it('tells once that it fails, until one works', async () => {
+    vi.stubGlobal('indexedDB', undefined);
+    const played = store();
+    const count = () => played.getState().logs.filter((line) => line.includes('自动存档失败')).length;
+    const save = () => played.saveGame({ source: 'auto' });
+    const fail = () =>
+      replaceKeyValueStore({
+        getItem: () => null,
+        removeItem: () => {},
+        setItem: () => {
+          throw new Error('out of order');
+        },
+      });
+    fail();
+    expect([await save(), await save(), count()]).toEqual([false, false, 1]);
+    device();
+    expect(await save()).toBe(true);
+    fail();
+    expect([await save(), count()]).toEqual([false, 2]);
   });
 
   it.each([true, false])('asks once before it replaces that of another tab (%s)', async (agreed) => {
@@ -163,6 +192,10 @@ describe('an auto-save', () => {
     expect(await here.saveGame({ source: 'auto' })).toBe(agreed);
     expect(await here.saveGame({ source: 'auto' })).toBe(agreed);
     expect(questions).toHaveLength(1);
+    expect(here.getState().isAutoSaveEnabled).toBe(agreed);
+    // Only the player's own choice is kept.
+    await here.saveGame({ slotIndex: 8 });
+    expect((await reload(8)).store.getState().isAutoSaveEnabled).toBe(true);
     expect(here.getState().isAutoSaveEnabled).toBe(agreed);
     expect((await reload(-1)).store.getState().daysElapsed).toBe(agreed ? 70 : 90);
   });
@@ -192,36 +225,176 @@ describe('an auto-save', () => {
     expect([await days(-1), (await reload(1)).loaded]).toEqual([10, false]);
   });
 
-  describe('over that of another country', () => {
+  describe('over that of another country, as soon as the loaded one goes on', () => {
     /** A country of 70 days that was only saved by the clock, and then another one, loaded from the first slot. */
-    async function change(): Promise<GameStore> {
+    async function change(between?: () => Promise<unknown>): Promise<void> {
       await store({ daysElapsed: 10, foundedAt: 1 }).saveGame({ slotIndex: 0 });
       await store({ daysElapsed: 70, foundedAt: 2 }).saveGame({ source: 'auto' });
+      await between?.();
       const { store: next } = await reload(0);
       next.setIsPaused(false);
-      return next;
+      // Waits for what is under way.
+      await next.deleteSave({ slotIndex: 9 });
     }
 
     it('keeps that one in a free slot', async () => {
-      const next = await change();
-      expect(await next.saveGame({ source: 'auto' })).toBe(true);
+      await change();
       expect([await days(-1), await days(1)]).toEqual([10, 70]);
     });
 
     it('keeps no copy of what was saved by hand since', async () => {
-      const next = await change();
-      await store({ daysElapsed: 71, foundedAt: 2 }).saveGame({ slotIndex: 5 });
-      await next.saveGame({ source: 'auto' });
-      expect((await reload(1)).loaded).toBe(false);
+      await change(() => store({ daysElapsed: 71, foundedAt: 2 }).saveGame({ slotIndex: 5 }));
+      expect([await days(-1), (await reload(1)).loaded]).toEqual([10, false]);
     });
 
     it('asks when no slot is free', async () => {
-      const next = await change();
-      for (let slotIndex = 1; slotIndex < 10; slotIndex += 1) await store().saveGame({ slotIndex });
       const questions = answerPlayerDialogs(false);
-      expect(await next.saveGame({ source: 'auto' })).toBe(false);
+      await change(async () => {
+        for (let slotIndex = 1; slotIndex < 10; slotIndex += 1) await store().saveGame({ slotIndex });
+      });
       expect([questions.length, await days(-1)]).toEqual([1, 70]);
     });
+  });
+});
+
+describe('a page that is left', () => {
+  /** The same day in every part of the save. */
+  const live = (played: GameStore, day: number): void =>
+    played.set({
+      daysElapsed: day,
+      nations: played.getState().nations.map((nation) => ({ ...nation, relation: day })),
+      // Longer than one piece of what is written in a hurry.
+      eventHistory: [`day_${day}`, '事'.repeat(70_000)],
+      priceHistory: { food: [day] },
+      totalWealth: day,
+    });
+  const readDays = ({ daysElapsed, nations, eventHistory, priceHistory, totalWealth }: GameState) => [
+    ...new Set([
+      daysElapsed,
+      nations[0]?.relation,
+      Number(eventHistory[0]?.slice(4)),
+      priceHistory.food?.[0],
+      totalWealth,
+    ]),
+  ];
+  const turns = async (count: number): Promise<void> => {
+    for (let turn = 0; turn < count; turn += 1) await new Promise((done) => setImmediate(done));
+  };
+
+  it.each([true, false])(
+    'keeps what has changed, and goes on without a question (object database: %s)',
+    async (has) => {
+      if (!has) vi.stubGlobal('indexedDB', undefined);
+      const questions = answerPlayerDialogs(false);
+      const played = store();
+      for (const day of [20, 21]) {
+        await played.saveGame({ source: 'auto' });
+        live(played, day);
+        played.saveOnLeaving();
+        await turns(20);
+        expect(readDays((await reload(-1)).store.getState())).toEqual([day]);
+      }
+      live(played, 30);
+      expect(await played.saveGame({ source: 'auto' })).toBe(true);
+      expect(readDays((await reload(-1)).store.getState())).toEqual([30]);
+      expect(questions).toEqual([]);
+    },
+  );
+
+  it('never mixes with a save that is under way', async () => {
+    const questions = answerPlayerDialogs(false);
+    const played = store();
+    for (let step = 0; step < 40; step += 1) {
+      const day = 20 + 10 * step;
+      live(played, day);
+      const saving = played.saveGame({ source: 'auto' });
+      await turns(step);
+      live(played, day + 1);
+      played.saveOnLeaving();
+      await saving;
+      await turns(20);
+      expect([step, ...readDays((await reload(-1)).store.getState())]).toEqual([step, day + 1]);
+      // What the page then believes to be stored must be stored.
+      played.setDaysElapsed(day + 2);
+      played.setTotalWealth(day);
+      await played.saveGame({ source: 'auto' });
+      expect((await reload(-1)).store.getState()).toMatchObject({ daysElapsed: day + 2, totalWealth: day });
+    }
+    expect(questions).toEqual([]);
+  });
+
+  it.each<[string, (played: GameStore) => unknown]>([
+    [
+      'the auto-save is off',
+      (played) => {
+        played.setIsAutoSaveEnabled(false);
+        played.setDaysElapsed(22);
+      },
+    ],
+    [
+      'another tab has saved since',
+      async (played) => {
+        const { store: other } = await reload(-1);
+        other.set({ isPaused: false, daysElapsed: 21 });
+        await other.saveGame({ source: 'auto' });
+        played.setDaysElapsed(22);
+      },
+    ],
+    ['a loaded game is only looked at', (played) => played.loadGame({ slotIndex: 3 })],
+    ['nothing but the log has changed', (played) => played.addLog('…')],
+    [
+      'a slot holds the same',
+      async (played) => {
+        played.setDaysElapsed(22);
+        await played.saveGame({ slotIndex: 4 });
+      },
+    ],
+  ])('writes nothing when %s', async (_, prepare) => {
+    const played = store({ daysElapsed: 20 });
+    await played.saveGame({ slotIndex: 3 });
+    await played.saveGame({ source: 'auto' });
+    await prepare(played);
+    const before = readStored(AUTO);
+    played.saveOnLeaving();
+    expect(readStored(AUTO)).toBe(before);
+  });
+});
+
+describe('a browser that was killed', () => {
+  const visit = async (): Promise<GameStore> => {
+    forgetShards();
+    const opened = createGameStore();
+    await initializeGameOnMount(opened);
+    return opened;
+  };
+
+  it('comes back to the country that only the database holds', async () => {
+    await store({ daysElapsed: 33 }).saveGame({ source: 'auto' });
+    device();
+    expect((await visit()).getState()).toMatchObject({ daysElapsed: 33, empireName: '大夏' });
+  });
+
+  it('opens what was saved last, though the key-value store has an older entry', async () => {
+    const played = store({ daysElapsed: 33 });
+    await played.saveGame({ source: 'auto' });
+    const early = readStored(AUTO) ?? '';
+    await played.saveGame({ slotIndex: 2 });
+    const slotEntry = readStored(slot(2)) ?? '';
+    await new Promise((done) => setTimeout(done, 2));
+    played.setDaysElapsed(44);
+    await played.saveGame({ source: 'auto' });
+    device({ [AUTO]: early, [slot(2)]: slotEntry });
+    expect((await visit()).getState().daysElapsed).toBe(44);
+  });
+
+  it.each([true, false])('does not bring back a deleted save (its deletion forgotten: %s)', async (isForgotten) => {
+    const played = store({ daysElapsed: 33 });
+    await played.saveGame({ slotIndex: 2 });
+    const entry = readStored(slot(2)) ?? '';
+    await played.deleteSave({ slotIndex: 2 });
+    const stored = device(isForgotten ? { [slot(2)]: entry } : {});
+    expect((await visit()).getState().daysElapsed).toBe(0);
+    expect(stored.has(slot(2))).toBe(false);
   });
 });
 
@@ -249,7 +422,7 @@ describe('a device without room', () => {
     expect(played.getState().autoSaveBlocked).toBe(true);
     device();
     expect(await played.saveGame()).toBe(true);
-    expect(played.getState().autoSaveBlocked).toBe(false);
+    expect(played.getState()).toMatchObject({ isAutoSaveEnabled: true, autoSaveBlocked: false });
   });
 
   it.each([

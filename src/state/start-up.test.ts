@@ -35,6 +35,13 @@ describe('which save is loaded', () => {
     ['the one opened last', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(8), ...openedAt(2, 9) }, [2]],
     ['one written since', { [slot(2)]: savedAt(5), [slot(7)]: savedAt(10), ...openedAt(2, 9) }, [7]],
     ['the newest when the one opened last is gone', { [slot(7)]: savedAt(8), ...openedAt(2, 9) }, [7]],
+    ['none from a clock that was ahead', { [slot(2)]: savedAt(9e15), [slot(7)]: savedAt(8) }, [7]],
+    ['of these, the newest', { [slot(2)]: savedAt(8e15), [slot(-1)]: savedAt(9e15) }, [-1]],
+    [
+      'none opened by a clock that was ahead',
+      { [slot(2)]: savedAt(5), [slot(7)]: savedAt(8), ...openedAt(2, 9e15) },
+      [7],
+    ],
     ['none that is no save', { [slot(3)]: 'not JSON', [slot(4)]: '{}', [slot(5)]: savedAt(1) }, [5]],
     ['none when the flag does not say "true"', { start_new_game: '1', [slot(5)]: savedAt(1) }, [5]],
     ['the legacy one', { qel_game_save_data_v1: savedAt(3), [slot(-1)]: savedAt(2) }, [0]],
@@ -90,7 +97,9 @@ describe('a new game', () => {
       ['scenario_override', 600, 80000],
       ['difficulty_starting_silver', 80000, 400000],
     ]);
-    expect([...stored.keys()]).toEqual([slot(1)]);
+    // The new country is kept from its first moment.
+    expect([...stored.keys()]).toEqual([slot(1), slot(-1)]);
+    expect(JSON.parse(stored.get(slot(-1)) ?? '')).toMatchObject({ empireName: '大夏', daysElapsed: 0 });
   });
 
   it.each([{}, { scenarioId: 'constructor' }, { difficulty: 'constructor' }])('begins as always with %j', (choices) => {

@@ -6,6 +6,7 @@ import {
 } from '../content/difficulty';
 import type { DifficultyId } from '../content/records';
 import { trackGameReset, trackNewGame } from '../platform/analytics';
+import { toPastTime } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
 import { isPlainObject } from '../platform/records';
 import { readStored, removeStored, writeStored } from '../platform/storage';
@@ -32,6 +33,8 @@ export interface NewGameChoices {
 interface SaveCandidate extends Required<SaveAddress> {
   /** When it was written, or opened if it was the last one opened. */
   time: number;
+  /** As it says itself: saves from a time when the clock was ahead are told apart by it. */
+  updatedAt: number;
 }
 
 /** They live from the player's wish for a new game to the next start of the page. */
@@ -76,15 +79,37 @@ export async function initializeGameOnMount(store: GameStore): Promise<void> {
     if (readStored(NEW_GAME_KEY) === 'true') {
       startNewGame(store, takeNewGameChoices());
       trackNewGame(store.getState().difficulty);
+      saveNewGame(store);
       return;
     }
-    const { candidates, unreadable } = findSaves();
-    if (unreadable.includes(AUTOSAVE_SLOT)) store.autoSaveHold.known = null;
-    if (candidates.length > 0) await loadNewest(store, candidates);
-    else startNewGame(store, takeNewGameChoices());
+    let saves = findSaves();
+    const isFresh = saves.candidates.length === 0;
+    if (isFresh) startNewGame(store, takeNewGameChoices());
+    else holdTime(store);
+    const { loadCount } = store;
+    if (await store.recoverSaves()) saves = findSaves();
+    // The player has meanwhile chosen a game by hand.
+    if (store.loadCount !== loadCount) return;
+    if (saves.unreadable.includes(AUTOSAVE_SLOT)) store.autoSaveHold.known = null;
+    if (saves.candidates.length > 0) {
+      await loadNewest(store, saves.candidates);
+      return;
+    }
+    // What seemed to be saves had been deleted.
+    if (!isFresh) startNewGame(store, takeNewGameChoices());
+    saveNewGame(store);
   } catch (error) {
     console.warn('Auto-load failed:', error);
   }
+}
+
+/** At once: who leaves in the first minute comes back to it, though another country's auto-save has to give way. */
+const saveNewGame = (store: GameStore): void => void store.saveGame({ source: 'auto' });
+
+/** Until a country is there. */
+function holdTime(store: GameStore): void {
+  store.setIsPaused(true);
+  store.autoSaveHold.noCountry = true;
 }
 
 /** Puts a new game of this difficulty or scenario into the store. */
@@ -134,16 +159,20 @@ function findSaves(): { candidates: SaveCandidate[]; unreadable: number[] } {
     const complaint = slotIndex === AUTOSAVE_SLOT ? 'Failed to parse auto-save:' : `Failed to parse slot ${slotIndex}:`;
     const updatedAt = readSaveTime(text, complaint);
     const source = slotIndex === AUTOSAVE_SLOT ? 'auto' : 'manual';
-    if (updatedAt) candidates.push({ slotIndex, source, time: Math.max(updatedAt, getOpeningTime(key)) });
+    const time = Math.max(toPastTime(updatedAt), getOpeningTime(key));
+    if (updatedAt) candidates.push({ slotIndex, source, time, updatedAt });
     else unreadable.push(slotIndex);
   }
   if (!candidates.some(({ source }) => source === 'manual')) {
     const slotIndex = moveLegacySave();
     const text = slotIndex === undefined ? null : readStored(locateSave({ slotIndex }).key);
-    const time = text ? readSaveTime(text, 'Failed to migrate legacy save:') : 0;
-    if (slotIndex !== undefined && time) candidates.unshift({ slotIndex, source: 'manual', time });
+    const updatedAt = text ? readSaveTime(text, 'Failed to migrate legacy save:') : 0;
+    if (slotIndex !== undefined && updatedAt) {
+      candidates.unshift({ slotIndex, source: 'manual', time: toPastTime(updatedAt), updatedAt });
+    }
   }
-  return { candidates: candidates.sort((one, other) => other.time - one.time), unreadable };
+  candidates.sort((one, other) => other.time - one.time || other.updatedAt - one.updatedAt);
+  return { candidates, unreadable };
 }
 
 /** 0: no save that could be loaded. */
@@ -179,12 +208,14 @@ function moveLegacySave(): number | undefined {
 
 /** Loads the newest save; one that cannot be read is tried again, then passed over and named. */
 async function loadNewest(store: GameStore, candidates: readonly SaveCandidate[]): Promise<void> {
-  store.setIsPaused(true);
-  store.autoSaveHold.noCountry = true;
+  holdTime(store);
   // The screens' own first steps come before the load.
   await new Promise((done) => setTimeout(done));
 
   const skipped: string[] = [];
+  /** Said once, however often the save was tried, and also in the log of the country that opens instead. */
+  const reasons = new Set<string>();
+  const { logs } = store.getState();
   const loadsBefore = store.loadCount;
   for (const candidate of candidates) {
     const { key, name } = locateSave(candidate);
@@ -192,12 +223,18 @@ async function loadNewest(store: GameStore, candidates: readonly SaveCandidate[]
       // The player has meanwhile chosen a game by hand.
       if (store.loadCount !== loadsBefore) return;
       if (await store.loadGame(candidate)) {
+        for (const reason of reasons) store.addLog(reason);
         if (skipped.length > 0) store.addLog(`⚠️ ${skipped.join('、')}无法读取，已改为载入${name}。`);
         return;
       }
     }
+    if (store.loadCount !== loadsBefore) return;
     skipped.push(name);
+    const [reason] = store.getState().logs;
+    if (reason !== undefined && reason !== logs[0]) reasons.add(reason);
+    store.setLogs(logs);
     if (key === AUTOSAVE_KEY) store.autoSaveHold.known = null;
   }
+  for (const reason of reasons) store.addLog(reason);
   store.addLog(`❌ ${skipped.join('、')}无法读取。游戏已暂停，载入存档或开始新游戏之前不会自动存档。`);
 }

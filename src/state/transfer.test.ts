@@ -40,13 +40,13 @@ describe('a save that travels', () => {
       (store) => store.importSaveFromBinary(bytes(text)),
       (store) => store.importSaveFromBinary(new Blob([text])),
     ];
-    // Each finds a slot of its own.
-    for (const [slotIndex, bring] of imports.entries()) {
+    for (const bring of imports) {
       const store = game();
+      await store.saveGame({ slotIndex: 0 });
       expect(await bring(store)).toBe(true);
       expect(store.getState()).toMatchObject(here);
       store.replaceGame();
-      await store.loadGame({ slotIndex });
+      await store.loadGame({ slotIndex: 0 });
       expect(store.getState()).toMatchObject(here);
     }
   });
@@ -135,6 +135,8 @@ describe('what is no save', () => {
     save.slice(0, -20),
     wrapped.replace('"data":"', '"data":"AAAA'),
     wrapped.replace('"data":"', '"data":"#'),
+    save.replace('"saveFormatVersion":2', '"saveFormatVersion":3'),
+    '{"format":3,"obfuscated":true,"data":"written in another way"}',
   ])('changes neither the running game nor a slot: %.60s', async (text) => {
     const stored = device({ [FIRST_SLOT]: 'an older save' });
     const store = game({ daysElapsed: 9 });

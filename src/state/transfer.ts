@@ -12,10 +12,16 @@ import { playLoadedGame } from './load-game';
 import { rememberOpenedSave } from './opened-save';
 import { restoreGame } from './restore-game';
 import { AUTOSAVE_KEY } from './save-address';
-import { buildSavePayload, SAVE_FORMAT_VERSION, type SavePayload, type SaveSource } from './save-format';
+import {
+  buildSavePayload,
+  refuseNewerFormat,
+  SAVE_FORMAT_VERSION,
+  type SavePayload,
+  type SaveSource,
+} from './save-format';
 import type { SaveQueue } from './save-queue';
-import { forgetShards, isQuotaError, writeWholeSave } from './save-records';
-import { getImportSlot } from './save-slots';
+import { forgetShards, isQuotaError, removeSaveRecords, writeWholeSave } from './save-records';
+import { IMPORT_SLOT } from './save-slots';
 import type { GameSaves } from './saves';
 
 type TransferStore = Omit<GameStore, keyof GameSaves>;
@@ -210,19 +216,26 @@ class DamagedExport extends Error {
 }
 
 function parseExport(text: string): { wrapper: unknown; payload: unknown } {
-  try {
-    const wrapper: unknown = JSON.parse(text);
-    const isMasked =
-      isPlainObject(wrapper) && wrapper.obfuscated === true && typeof wrapper.data === 'string' && wrapper.data;
-    return { wrapper, payload: isMasked ? unmaskSavePayload(isMasked) : wrapper };
-  } catch {
-    throw new DamagedExport();
-  }
+  const parse = <T>(read: () => T): T => {
+    try {
+      return read();
+    } catch {
+      throw new DamagedExport();
+    }
+  };
+  const wrapper: unknown = parse(() => JSON.parse(text));
+  if (!isPlainObject(wrapper)) return { wrapper, payload: wrapper };
+  const { format, obfuscated, data } = wrapper;
+  // A newer version may write the text in another way: then it isn't damaged.
+  refuseNewerFormat(format);
+  const isMasked = obfuscated === true && typeof data === 'string' && data !== '';
+  return { wrapper, payload: isMasked ? parse(() => unmaskSavePayload(data)) : wrapper };
 }
 
 /** A save in any of the forms that were ever exported. What is no save of this game is refused before it is stored. */
 export function readImportedSave(text: string, source: SaveSource, lastAutoSaveTime: number): SavePayload {
   const { wrapper, payload } = parseExport(text);
+  if (isPlainObject(payload)) refuseNewerFormat(payload.saveFormatVersion);
   const days = isPlainObject(payload) ? payload.daysElapsed : undefined;
   const hasDays =
     (typeof days === 'number' || (typeof days === 'string' && days.trim() !== '')) && Number.isFinite(Number(days));
@@ -259,6 +272,7 @@ async function storeWithinRoom(payload: SavePayload, key: string): Promise<strin
   removeStored(AUTOSAVE_KEY);
   try {
     await writeWholeSave(key, buildMinimalSavePayload(payload));
+    await removeSaveRecords(AUTOSAVE_KEY);
     return '⚠️ 已清除自动存档以腾出空间，导入成功。';
   } catch {
     if (autoSave !== null) writeStored(AUTOSAVE_KEY, autoSave);
@@ -278,7 +292,7 @@ async function acceptImport(
   // What cannot be played must not replace the save that lies there.
   const game = restoreGame(payload);
   signal?.throwIfAborted();
-  const { key } = getImportSlot();
+  const { key } = IMPORT_SLOT;
   const warning = await storeWithinRoom(payload, key);
   forgetShards(key);
   signal?.throwIfAborted();

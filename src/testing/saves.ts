@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { vi } from 'vitest';
 import { replacePlayerDialogs } from '../platform/dialogs';
-import { AUTOSAVE_SLOT, locateSave, SAVE_SLOT_COUNT } from '../state/save-address';
+import { AUTOSAVE_SLOT, getEntryKey, getLeftKey, locateSave, SAVE_SLOT_COUNT } from '../state/save-address';
 import { allRecordKeys, forgetShards } from '../state/save-records';
 import { idbWriteSaves } from '../state/save-storage';
 import { device } from './device';
@@ -12,7 +12,11 @@ const saveKeys = [...slots, AUTOSAVE_SLOT].map((slotIndex) => locateSave({ slotI
 /** Empties the object database, and lets the page forget what it wrote there. */
 async function clearSaveDatabase(): Promise<void> {
   forgetShards();
-  await idbWriteSaves(new Map(saveKeys.flatMap(allRecordKeys).map((key) => [key, null])));
+  await idbWriteSaves(
+    new Map(
+      saveKeys.flatMap((key) => [getEntryKey(key), getLeftKey(key), ...allRecordKeys(key)]).map((key) => [key, null]),
+    ),
+  );
 }
 
 /** The player gives this answer to every question; the questions are kept. */

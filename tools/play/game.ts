@@ -13,26 +13,16 @@ import { buildSavePayload } from '../../src/state/save-format';
 import { type NewGameChoices, startNewGame } from '../../src/state/start-up';
 import { readImportedSave } from '../../src/state/transfer';
 import { device } from '../../src/testing/device';
+import { createSeededDice } from '../../src/testing/seeded-dice';
 import { settleCountry } from '../eras/country';
 import { PLAYERS } from './players';
-
-/** Dice that fall the same way for the same seed. */
-export function seedDice(seed: number): void {
-  let state = seed >>> 0 || 1;
-  Math.random = () => {
-    state = (state + 0x6d2b79f5) >>> 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4_294_967_296;
-  };
-}
 
 /** Fast enough that no day counts as a slow one. */
 const MS_A_DAY = 50;
 const START = Date.UTC(2026, 0, 1);
 
 function createCountry(seed: number): GameStore {
-  seedDice(seed);
+  Math.random = createSeededDice(seed);
   // Seen events are counted on the device.
   device();
   const store = createGameStore();

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { eventually } from '../../testing/eventually';
 import { parseMusicLink } from './links';
 import type { MusicControls } from './player';
 
@@ -90,16 +91,16 @@ describe('playing', () => {
     await open(THREE);
     await player.playTrackAt(0);
     player.playPreviousTrack();
-    await vi.waitFor(() => expect(player.values.getState().index).toBe(2));
+    await eventually(() => expect(player.values.getState().index).toBe(2));
     expect(audio.src).toBe('https://cdn.example/c.mp3');
   });
 
   it('stops asking when no track can be loaded', async () => {
     await open([{ name: 'a', url: 'broken' }]);
     const play = vi.spyOn(audio, 'play');
+    await eventually(() => expect(player.values.getState().message).toBe('音频加载失败，已自动切到下一首'));
     await new Promise((done) => setTimeout(done, 20));
     expect(play.mock.calls.length).toBeLessThan(3);
-    expect(player.values.getState().message).toBe('音频加载失败，已自动切到下一首');
   });
 
   it.each([

@@ -4,7 +4,7 @@ import type { Day } from '../day';
 import { listShortages } from '../rules/shortages';
 
 /** The unhappy and powerless leave with what they own; the unhappy and powerful stay and are heard. */
-export function leaveOrRage(day: Day): void {
+export function applyExodusAndPenalties(day: Day): void {
   for (const id of STRATUM_IDS) {
     const members = day.popStructure[id];
     const approval = day.approval[id];

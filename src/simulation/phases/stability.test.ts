@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { startDay } from '../../testing/day';
 import { official } from '../../testing/official';
 import type { StratumBuff } from '../contract';
-import { leaveOrRage } from './exodus';
+import { applyExodusAndPenalties } from './exodus';
 import { calculateStability, settleInfluence, updateBuffs } from './stability';
 
 const nobody = { popStructure: {}, classApproval: {}, classInfluence: {}, totalInfluence: 0 };
@@ -63,7 +63,7 @@ it.each([
   day.popStructure.miner = 100;
   day.influence = { miner: share };
   day.totalInfluence = 1;
-  leaveOrRage(day);
+  applyExodusAndPenalties(day);
   expect(day.popStructure.miner).toBe(left);
   expect(day.wealth.miner).toBeCloseTo(10 * left);
   expect(day.extraStabilityPenalty).toBeCloseTo(anger);

@@ -1,8 +1,6 @@
 import type { SaveShard } from '../fields';
+import { estimateSaveSize } from '../save-size';
 import type { SaveStringifyResult } from './messages';
-
-/** Most of a save is ASCII; the rest needs a little more than one byte a character. */
-export const estimateSaveSize = (text: string): number => Math.ceil(text.length * 1.02);
 
 /** The parts of a save as JSON texts. The worker's job; the page does it when there is no worker. */
 export function stringifyShards(shards: Partial<Record<SaveShard, unknown>>): SaveStringifyResult {
@@ -10,7 +8,7 @@ export function stringifyShards(shards: Partial<Record<SaveShard, unknown>>): Sa
   for (const [shard, value] of Object.entries(shards) as [SaveShard, unknown][]) {
     const text = JSON.stringify(value ?? null);
     result.jsons[shard] = text;
-    result.sizes[shard] = estimateSaveSize(text);
+    result.sizes[shard] = estimateSaveSize(text).bytes;
   }
   return result;
 }

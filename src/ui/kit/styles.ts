@@ -80,7 +80,7 @@ export const TABS_STYLES = {
   tab: 'inline-flex min-h-11 flex-1 cursor-pointer items-center justify-center gap-1.5 border-b-2 px-3 py-2 text-center text-sm font-semibold transition duration-200 max-sm:min-w-19 -outline-offset-2',
   inactive: 'border-transparent text-era-text/70 hover:border-era-border hover:text-accent',
   // A raised plate: one era's accent colour is the grey of the closed tabs.
-  active: 'rounded-t-lg border-accent bg-accent/15 text-accent-bright',
+  active: 'rounded-t-lg border-accent bg-accent/15 text-accent-words',
 } as const;
 
 /** The text colours of judgement: each means the same on every screen. */

@@ -1,13 +1,13 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import type { PerResource, PerStratum, ResourceId } from '../content/records';
-import { STRATUM_IDS } from '../content/strata';
-import { startDay } from '../testing/day';
-import { fixDice } from '../testing/dice';
-import { nation } from '../testing/nation';
-import { prepareJobs } from './phases/job-slots';
-import { updateMarket } from './phases/market';
-import { runProduction } from './phases/production';
-import { settleInfluence, settleStability } from './phases/stability';
+import type { PerResource, PerStratum, ResourceId } from '../../content/records';
+import { STRATUM_IDS } from '../../content/strata';
+import { startDay } from '../../testing/day';
+import { fixDice } from '../../testing/dice';
+import { nation } from '../../testing/nation';
+import { prepareJobs } from './job-slots';
+import { updateMarket } from './market';
+import { runProduction } from './production';
+import { settleInfluence, settleStability } from './stability';
 
 // The main formulas of the day with figures that were worked out on paper. A row that fails is a changed rule: work it
 // out anew from the rule, never from what the game prints.
@@ -19,6 +19,8 @@ interface Trade {
   stock: number;
   price: number;
   enemies?: number;
+  /** Each fought by two others. */
+  warsAbroad?: number;
   kilns?: number;
   stonePrice?: number;
   /** What ideologies add to the price, or take off it. */
@@ -26,14 +28,21 @@ interface Trade {
 }
 
 /** The price of the next morning. */
-function trade(good: ResourceId, { stock, price, enemies = 0, kilns = 0, stonePrice = 3, decreed = 0 }: Trade): number {
+function trade(
+  good: ResourceId,
+  { stock, price, enemies = 0, warsAbroad = 0, kilns = 0, stonePrice = 3, decreed = 0 }: Trade,
+): number {
+  const fight = (id: string, enemy: string) => nation({ id, foreignWars: { [enemy]: { isAtWar: true } } });
   const day = startDay({
     difficulty: 'normal',
     population: 0,
     buildings: { brickworks: kilns },
     resources: { [good]: stock },
     market: { ...startDay().params.market, prices: { [good]: price, stone: stonePrice }, wages: {} },
-    nations: Array.from({ length: enemies }, (_, at) => nation({ id: `enemy_${at}`, isAtWar: true })),
+    nations: [
+      ...Array.from({ length: enemies }, (_, at) => nation({ id: `enemy_${at}`, isAtWar: true })),
+      ...Array.from({ length: warsAbroad }, (_, at) => [fight(`a${at}`, `b${at}`), fight(`b${at}`, `a${at}`)]).flat(),
+    ],
   });
   day.demand[good] = 1;
   day.bonuses.ideoResourcePriceMod = { [good]: decreed };
@@ -54,6 +63,7 @@ describe('the price of bricks, 6 silver at a stock for 54 days,', () => {
     ['heads for a fifth of it in a glut', { stock: 5400, price: 6 }, 5.184],
     ['comes down slowly from a dear year', { stock: 54, price: 100 }, 82.046],
     ['rises by a fortieth for each enemy', { stock: 54, price: 6, enemies: 2 }, 6.01725],
+    ['rises by a hundredth for each war among others', { stock: 54, price: 6, warsAbroad: 2 }, 6.00636],
     ['falls where an ideology wants them cheap', { stock: 54, price: 6, decreed: -0.2 }, 5.904],
     [
       'follows half of what they cost to make, a twentieth of tax on the stone included',

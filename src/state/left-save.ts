@@ -1,0 +1,66 @@
+import { toPastTime } from '../platform/clock';
+import { isPlainObject } from '../platform/records';
+import { readStoredJson } from '../platform/storage';
+import { SAVE_SHARDS, type SaveShard } from './fields';
+import { getEntryKey, getLeftKey, getShardKey } from './save-address';
+import { hasSaveDatabase, idbGetSave, idbReplaceAtOnce, idbWriteSaves } from './save-storage';
+
+// What a page writes while it is closed must reach the database with the order itself. Chromium takes a value of 64 KB
+// and more as a file that it fetches from the page later, and the page is gone by then: so the parts of such a save are
+// written in pieces, and put together at the next visit or before somebody reads them.
+
+/** Characters of up to two bytes. */
+const PIECE_LENGTH = 30_000;
+
+interface LeftSave {
+  /** What the key-value store says of it. */
+  entry: string;
+  /** How many pieces each part has. */
+  pieces: Record<SaveShard, number>;
+}
+
+const getPieceKey = (saveKey: string, shard: SaveShard, piece: number): string =>
+  `${getLeftKey(saveKey)}:${shard}:${piece}`;
+
+/** Whether the database has taken the order; `onEnd` hears what became of it if the page is still there. */
+export function writeLeftSave(
+  key: string,
+  entry: string,
+  texts: Partial<Record<SaveShard, string>>,
+  onEnd: (isWritten: boolean) => void,
+): boolean {
+  const records = new Map<string, unknown>();
+  const pieces = {} as LeftSave['pieces'];
+  for (const shard of SAVE_SHARDS) {
+    const text = texts[shard] ?? 'null';
+    pieces[shard] = Math.ceil(text.length / PIECE_LENGTH);
+    for (let piece = 0; piece < pieces[shard]; piece += 1) {
+      const start = piece * PIECE_LENGTH;
+      records.set(getPieceKey(key, shard, piece), text.slice(start, start + PIECE_LENGTH));
+    }
+  }
+  records.set(getLeftKey(key), { entry, pieces } satisfies LeftSave);
+  return idbReplaceAtOnce(getLeftKey(key), records, onEnd);
+}
+
+/** Makes an ordinary save of the one that was written in pieces, if there is one. Every later save has removed it. */
+export async function completeLeftSave(key: string): Promise<void> {
+  const left = hasSaveDatabase() ? ((await idbGetSave(getLeftKey(key))) as LeftSave | null) : null;
+  if (!left) return;
+  const changes = new Map<string, unknown>([[getLeftKey(key), null]]);
+  const parts = SAVE_SHARDS.map(async (shard) => {
+    const keys = Array.from({ length: left.pieces[shard] }, (_, piece) => getPieceKey(key, shard, piece));
+    const texts = await Promise.all(keys.map(idbGetSave));
+    return { shard, keys, text: texts.join('') };
+  });
+  const isNewest = getTime(readStoredJson(key)) <= getTime(JSON.parse(left.entry));
+  for (const { shard, keys, text } of await Promise.all(parts)) {
+    for (const piece of keys) changes.set(piece, null);
+    if (isNewest) changes.set(getShardKey(key, shard), text);
+  }
+  // A tab with an older version of the game removes nothing.
+  if (isNewest) changes.set(getEntryKey(key), left.entry).set(key, null);
+  await idbWriteSaves(changes);
+}
+
+const getTime = (entry: unknown): number => (isPlainObject(entry) ? toPastTime(entry.updatedAt) : 0);
