@@ -43,8 +43,10 @@ async function loadLateGame(): Promise<void> {
   await page.getByText('从文件导入').click();
   const buffer = Buffer.from(writeSave(startLateGame(0)));
   await (await choosing).setFiles({ name: 'late.json', mimeType: 'application/json', buffer });
-  await page.getByRole('button', { name: '确认导入' }).click();
-  await page.getByText('存档导入成功').waitFor();
+  // It asks only if the country that is replaced has lived a day.
+  const question = page.getByRole('button', { name: '确认导入' });
+  await question.or(page.getByText('存档导入成功')).waitFor();
+  if (await question.isVisible()) await question.click();
   await page.locator('[role=dialog]').waitFor({ state: 'hidden' });
 }
 
