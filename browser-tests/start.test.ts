@@ -34,6 +34,33 @@ it('is played from the first visit to the next one', async () => {
   expect(open.errors).toEqual([]);
 });
 
+it('goes on when the connection is gone', async () => {
+  open = await openPage();
+  const { page } = open;
+  const countFiles = () => page.evaluate(() => performance.getEntriesByType('resource').length);
+  // What was not needed yet is fetched a while after the start.
+  await page.waitForTimeout(11_000);
+  for (let files = 0, before = -1; files !== before; files = await countFiles()) {
+    before = files;
+    await page.waitForTimeout(1000);
+  }
+  await page.context().setOffline(true);
+
+  await page.getByRole('button', { name: '跳过教程' }).click();
+  await page.getByRole('button', { name: '5x', exact: true }).click();
+  await page.getByTitle('第1年 春').waitFor({ timeout: 30_000 });
+  for (const view of ['军事', '知识', '行政', '外交']) {
+    await page.getByRole('button', { name: view, exact: true }).click();
+  }
+  await page.getByRole('button', { name: '存档菜单' }).click();
+  await page.getByRole('button', { name: '存档传输' }).click();
+  const downloading = page.waitForEvent('download');
+  await page.getByText('保存为文件').click();
+  await downloading;
+  // Pictures come when they are first seen.
+  expect(open.errors.filter((error) => !error.startsWith('Failed to load resource'))).toEqual([]);
+});
+
 it('says so when the game does not start, and what went wrong last time', async () => {
   open = await openPage();
   const { page, address } = open;

@@ -4,6 +4,7 @@ import { writeLeftSave } from './left-save';
 import { AUTOSAVE_KEY } from './save-address';
 import { createShardedSaveStub, isShardedSaveStub, type SavePayload, splitSaveIntoShards } from './save-format';
 import { forgetShards } from './save-records';
+import { sumSizes } from './save-size';
 import { stringifyShards } from './save-worker/stringify';
 
 /**
@@ -22,8 +23,8 @@ export function saveAtOnce(payload: SavePayload, onEnd: (isWritten: boolean) => 
 /** All parts, changed or not: a save that is under way may have written some of its own. */
 function writeParts(payload: SavePayload, before: string | null, onEnd: (isWritten: boolean) => void): string | null {
   const { jsons, sizes } = stringifyShards({ ...splitSaveIntoShards(payload) });
-  const sizeBytes = Object.values(sizes).reduce((total, size) => total + size, 0);
-  const entry = JSON.stringify(createShardedSaveStub(payload, { sizeBytes, shardSizes: sizes }));
+  const stub = createShardedSaveStub(payload, { sizeBytes: sumSizes(sizes), shardSizes: sizes });
+  const entry = JSON.stringify(stub);
   const undo = (): void => {
     if (readStored(AUTOSAVE_KEY) !== entry) return;
     if (before === null) removeStored(AUTOSAVE_KEY);

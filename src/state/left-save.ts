@@ -3,7 +3,7 @@ import { isPlainObject } from '../platform/records';
 import { readStoredJson } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import { getEntryKey, getLeftKey, getShardKey } from './save-address';
-import { hasSaveDatabase, idbGetSave, idbReplaceAtOnce, idbWriteSaves } from './save-storage';
+import { hasSaveDatabase, idbChangeSaves, idbReplaceAtOnce } from './save-storage';
 
 // What a page writes while it is closed must reach the database with the order itself. Chromium takes a value of 64 KB
 // and more as a file that it fetches from the page later, and the page is gone by then: so the parts of such a save are
@@ -45,22 +45,21 @@ export function writeLeftSave(
 
 /** Makes an ordinary save of the one that was written in pieces, if there is one. Every later save has removed it. */
 export async function completeLeftSave(key: string): Promise<void> {
-  const left = hasSaveDatabase() ? ((await idbGetSave(getLeftKey(key))) as LeftSave | null) : null;
-  if (!left) return;
-  const changes = new Map<string, unknown>([[getLeftKey(key), null]]);
-  const parts = SAVE_SHARDS.map(async (shard) => {
-    const keys = Array.from({ length: left.pieces[shard] }, (_, piece) => getPieceKey(key, shard, piece));
-    const texts = await Promise.all(keys.map(idbGetSave));
-    return { shard, keys, text: texts.join('') };
+  if (!hasSaveDatabase()) return;
+  // Another tab may be left at this very moment, and put its own pieces in place of these.
+  await idbChangeSaves(getLeftKey(key), (found) => {
+    const changes = new Map<string, unknown>([...found.keys()].map((piece) => [piece, null]));
+    const left = found.get(getLeftKey(key)) as LeftSave | undefined;
+    // A tab with an older version of the game removes nothing.
+    if (!left || getTime(readStoredJson(key)) > getTime(JSON.parse(left.entry))) return changes;
+    for (const shard of SAVE_SHARDS) {
+      const pieces = Array.from({ length: left.pieces[shard] }, (_, piece) =>
+        found.get(getPieceKey(key, shard, piece)),
+      );
+      changes.set(getShardKey(key, shard), pieces.join(''));
+    }
+    return changes.set(getEntryKey(key), left.entry).set(key, null);
   });
-  const isNewest = getTime(readStoredJson(key)) <= getTime(JSON.parse(left.entry));
-  for (const { shard, keys, text } of await Promise.all(parts)) {
-    for (const piece of keys) changes.set(piece, null);
-    if (isNewest) changes.set(getShardKey(key, shard), text);
-  }
-  // A tab with an older version of the game removes nothing.
-  if (isNewest) changes.set(getEntryKey(key), left.entry).set(key, null);
-  await idbWriteSaves(changes);
 }
 
 const getTime = (entry: unknown): number => (isPlainObject(entry) ? toPastTime(entry.updatedAt) : 0);

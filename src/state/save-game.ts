@@ -37,7 +37,7 @@ import {
   writeSave,
   writeWholeSave,
 } from './save-records';
-import { formatBytes } from './save-size';
+import { formatBytes, sumSizes } from './save-size';
 import { hasSaveDatabase, isSaveGzipEnabled } from './save-storage';
 import { requestShardStringify, type SaveWorkerRejection } from './save-worker/client';
 import type { SaveStringifyResult } from './save-worker/messages';
@@ -299,8 +299,8 @@ export async function saveSharded(payload: SavePayload, job: SaveJob): Promise<O
     shardBytes[shard] = stored[shard] ?? 0;
   }
   const isComplete = changes.size === SAVE_SHARDS.length;
-  const rawBytes = sum(sizes);
-  const sizeBytes = sum(stored) || rawBytes;
+  const rawBytes = sumSizes(sizes);
+  const sizeBytes = sumSizes(stored) || rawBytes;
   const stub = createShardedSaveStub(payload, { sizeBytes, shardSizes: stored });
   const entry = JSON.stringify(compressionUsed ? { ...stub, compression: 'gzip', rawBytes } : stub);
   // The one record of an earlier save under this key: until now it was the save.
@@ -309,7 +309,7 @@ export async function saveSharded(payload: SavePayload, job: SaveJob): Promise<O
   rememberShards(job.key, payload.updatedAt, jsons);
   return {
     path: `idb_sharded${isComplete ? '' : '_incremental'}${compressionUsed ? '_gz' : ''}`,
-    bytes: sum(shardBytes),
+    bytes: sumSizes(shardBytes),
     shardBytes,
     display: formatBytes(rawBytes),
   };
@@ -328,9 +328,6 @@ async function stringify(payload: SavePayload): Promise<SaveStringifyResult> {
     return stringifyShards(shards);
   }
 }
-
-const sum = (sizes: Partial<Record<SaveShard, number>>): number =>
-  Object.values(sizes).reduce((total, size) => total + size, 0);
 
 async function saveWhole(version: Version, { key, found }: SaveJob): Promise<Outcome> {
   const { place, bytes } = await writeWholeSave(key, version.make(), found);

@@ -106,6 +106,8 @@ export async function writeWholeSave(key: string, payload: SavePayload, found = 
   checkOvertaken(key, found);
   try {
     writeStoredOrThrow(key, text);
+    // That reaches the disk late, and a browser that is killed forgets it. The save is good without the copy, too.
+    if (hasSaveDatabase()) await idbWriteSaves(new Map([[getEntryKey(key), text]])).catch(() => {});
     return { place: 'localstorage', bytes };
   } catch (error) {
     if (isLarge || !hasSaveDatabase() || !isQuotaError(error)) throw error;
@@ -145,6 +147,13 @@ export async function copySave(from: string, to: string): Promise<boolean> {
   return false;
 }
 
+const hasRecords = async (key: string): Promise<boolean> =>
+  [...(await readRecords(allRecordKeys(key))).values()].some((record) => record !== null);
+
+/** Older versions of the game delete the records of a save, but not its entry. */
+const isWhole = async (key: string, entry: string): Promise<boolean> =>
+  !isExternalSaveStub(JSON.parse(entry)) || (await hasRecords(key));
+
 /**
  * A browser that was killed, or a phone that put it away, may have lost the newest entries of the key-value store, while
  * the database holds their saves. Puts them back; whether there were any.
@@ -158,13 +167,11 @@ export async function recoverEntries(): Promise<boolean> {
   for (const key of keys) {
     const entry = entries.get(getEntryKey(key));
     if (typeof entry !== 'string') continue;
-    const found = readStored(key);
     if (entry === '') {
       // The deletion itself was forgotten. Whatever has records was saved after it.
-      if (!isExternalSaveStub(readStoredJson(key))) continue;
-      const records = await readRecords(allRecordKeys(key));
-      if ([...records.values()].every((record) => record === null)) isChanged = removeStored(key) || isChanged;
-    } else if (found === null || isOlderStub(readStoredJson(key), entry)) {
+      const isGone = isExternalSaveStub(readStoredJson(key)) && !(await hasRecords(key));
+      if (isGone) isChanged = removeStored(key) || isChanged;
+    } else if (readStored(key) === null ? await isWhole(key, entry) : isOlderStub(readStoredJson(key), entry)) {
       isChanged = writeStored(key, entry) || isChanged;
     }
   }

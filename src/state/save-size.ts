@@ -18,3 +18,7 @@ export function estimateSaveSize(text: unknown): SaveSizeInfo {
   const bytes = Math.ceil(text.length * 1.02);
   return { bytes, kb: (bytes / KB).toFixed(1), mb: (bytes / MB).toFixed(2), display: formatBytes(bytes) };
 }
+
+/** Of all parts together. */
+export const sumSizes = (sizes: Readonly<Record<string, number>>): number =>
+  Object.values(sizes).reduce((total, size) => total + size, 0);

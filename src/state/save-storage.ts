@@ -100,10 +100,7 @@ async function transact<T>(
 /** Gives all orders of a transaction, or none. */
 function order<T>(transaction: IDBTransaction, work: (records: IDBObjectStore) => T): T {
   try {
-    const result = work(transaction.objectStore(STORE_NAME));
-    // Without this a write lapses when the page is closed before it has heard of its end.
-    if (transaction.mode === 'readwrite') transaction.commit?.();
-    return result;
+    return work(transaction.objectStore(STORE_NAME));
   } catch (error) {
     try {
       transaction.abort();
@@ -136,7 +133,27 @@ const putAll =
       if (value === null) records.delete(key);
       else records.put(value, key);
     }
+    // Without this a write lapses when the page is closed before it has heard of its end.
+    records.transaction.commit?.();
   };
+
+const withPrefix = (prefix: string): IDBKeyRange => IDBKeyRange.bound(prefix, `${prefix}\uffff`);
+
+/** Changes what follows from all records whose keys begin with the prefix; no other tab has a turn in between. */
+export async function idbChangeSaves(
+  prefix: string,
+  change: (found: ReadonlyMap<string, unknown>) => ReadonlyMap<string, unknown>,
+): Promise<void> {
+  await transact('readwrite', 'change', (records) => {
+    const keys = records.getAllKeys(withPrefix(prefix));
+    const values = records.getAll(withPrefix(prefix));
+    values.onsuccess = () => {
+      const found = new Map(keys.result.map((key, i) => [String(key), values.result[i] as unknown]));
+      putAll(change(found))(records);
+    };
+    return undefined;
+  });
+}
 
 /**
  * Puts these records in place of all whose keys begin with the prefix, for a page that is about to go: nothing in it
@@ -152,7 +169,7 @@ export function idbReplaceAtOnce(
     if (!connection) return false;
     const transaction = connection.transaction(STORE_NAME, 'readwrite');
     order(transaction, (records) => {
-      records.delete(IDBKeyRange.bound(prefix, `${prefix}\uffff`));
+      records.delete(withPrefix(prefix));
       putAll(changes)(records);
     });
     transaction.oncomplete = () => onEnd(true);

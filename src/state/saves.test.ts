@@ -323,6 +323,22 @@ describe('a page that is left', () => {
     expect(questions).toEqual([]);
   });
 
+  it('is read whole when it is left again at that moment', async () => {
+    const played = store();
+    await played.saveGame({ source: 'auto' });
+    for (let step = 0; step < 20; step += 1) {
+      const day = 20 + 10 * step;
+      live(played, day);
+      played.saveOnLeaving();
+      const visiting = reload(-1);
+      await turns(step);
+      live(played, day + 1);
+      played.saveOnLeaving();
+      await visiting;
+      expect([step, ...readDays((await reload(-1)).store.getState())]).toEqual([step, day + 1]);
+    }
+  });
+
   it.each<[string, (played: GameStore) => unknown]>([
     [
       'the auto-save is off',
@@ -374,6 +390,13 @@ describe('a browser that was killed', () => {
     expect((await visit()).getState()).toMatchObject({ daysElapsed: 33, empireName: '大夏' });
   });
 
+  it('still has a small import', async () => {
+    const file = JSON.stringify(buildSavePayload(game({ daysElapsed: 12 }).getState()));
+    await store().importSaveFromText(file);
+    device();
+    expect((await visit()).getState().daysElapsed).toBe(12);
+  });
+
   it('opens what was saved last, though the key-value store has an older entry', async () => {
     const played = store({ daysElapsed: 33 });
     await played.saveGame({ source: 'auto' });
@@ -394,6 +417,14 @@ describe('a browser that was killed', () => {
     await played.deleteSave({ slotIndex: 2 });
     const stored = device(isForgotten ? { [slot(2)]: entry } : {});
     expect((await visit()).getState().daysElapsed).toBe(0);
+    expect(stored.has(slot(2))).toBe(false);
+  });
+
+  it('does not bring back what an older version of the game has deleted', async () => {
+    await store({ daysElapsed: 33 }).saveGame({ slotIndex: 2 });
+    await idbWriteSaves(new Map(allRecordKeys(slot(2)).map((key) => [key, null])));
+    const stored = device();
+    await visit();
     expect(stored.has(slot(2))).toBe(false);
   });
 });

@@ -21,8 +21,13 @@ import { PLAYERS } from './players';
 const MS_A_DAY = 50;
 const START = Date.UTC(2026, 0, 1);
 
-function createCountry(seed: number): GameStore {
+/** From now on every throw of this process follows from the seed. */
+export function seedDice(seed: number): void {
   Math.random = createSeededDice(seed);
+}
+
+function createCountry(seed: number): GameStore {
+  seedDice(seed);
   // Seen events are counted on the device.
   device();
   const store = createGameStore();

@@ -4,6 +4,7 @@ import { TELEMETRY_BASE_URL } from '../../app/deployment';
 import { keepPulsesInStep } from '../../app/endless-animations';
 import { reportLastSession } from '../../app/previous-session';
 import { EPOCH_KEYS, reportCritical, setAnalyticsDimensions, trackEpochStart } from '../../platform/analytics';
+import { loadLater } from '../../platform/load-ahead';
 import { getBundleUpdater } from '../../platform/native';
 import type { GameStore } from '../../state/game-store';
 import { useGameStore } from '../../state/use-game-state';
@@ -13,6 +14,8 @@ import { DIALOGS } from './dialogs';
 import { holdTimeForDialogs } from './hold-time';
 import { useScreen } from './screen-state';
 import { writeSessionSummary } from './session-summary';
+
+const loadCountrySteps = loadLater(() => import('./country-steps'));
 
 const isTyping = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
@@ -104,7 +107,7 @@ export function useScreenSteps(): void {
     () =>
       startLater(async () => {
         await untilSomethingHappens(store);
-        return (await import('./country-steps')).startCountrySteps(store, screen);
+        return (await loadCountrySteps()).startCountrySteps(store, screen);
       }),
     [store, screen],
   );
