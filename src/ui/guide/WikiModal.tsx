@@ -47,7 +47,7 @@ export function WikiModal() {
         </div>
         <IconButton icon="X" label="关闭百科" onClick={() => close('wiki')} />
       </header>
-      <div className="grid min-h-0 flex-1 lg:grid-cols-[20rem_minmax(0,1fr)]">
+      <div className="grid min-h-0 flex-1 grid-cols-1 lg:grid-cols-[20rem_minmax(0,1fr)]">
         <nav
           className={classNames(
             'flex min-h-0 flex-col gap-2 border-white/10 p-3 lg:border-r',
