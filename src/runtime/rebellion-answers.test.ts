@@ -18,6 +18,9 @@ const rebels = nation({
   isAtWar: true,
 });
 
+/** Organised to 60, and held there for another 90 days. */
+const paused = { peasant: { ...withOrganization(undefined, 60), organizationPaused: 90 } };
+
 beforeEach(() => {
   vi.useFakeTimers();
   fixDice(0);
@@ -31,14 +34,36 @@ it.each([
   ['a victory brings half of them back', true, 250, 15],
   ['a defeat nobody', false, 100, 40],
 ])('after a war against rebels %s', (_, victory, peasants, organization) => {
-  const store = game({ nations: [rebels], popStructure: { peasant: 100 }, population: 100 });
+  const store = game({
+    nations: [rebels],
+    popStructure: { peasant: 100 },
+    population: 100,
+    rebellionStates: paused,
+  });
   handleRebellionWarEnd(store, 'rebels', victory);
   expect(store.getState()).toMatchObject({ nations: [], population: peasants, popStructure: { peasant: peasants } });
-  expect(store.getState().rebellionStates.peasant).toMatchObject({ organization, dissatisfactionDays: 0 });
+  expect(store.getState().rebellionStates.peasant).toMatchObject({
+    organization,
+    dissatisfactionDays: 0,
+    organizationPaused: 0,
+  });
   expect(store.getState().currentEvent).toBeNull();
   vi.runAllTimers();
   expect(store.getState().currentEvent).toBeTruthy();
 });
+
+it.each([
+  ['appease', 52, 0],
+  ['bribe', 48, 10],
+  ['accept_war', 60, 90],
+] as const)(
+  'after %s a stratum stands at %i, and its pause is %i days, whatever it was',
+  (action, organization, days) => {
+    const store = game({ rebellionStates: paused });
+    handleRebellionAction(store, action, 'peasant');
+    expect(store.getState().rebellionStates.peasant).toMatchObject({ organization, organizationPaused: days });
+  },
+);
 
 it('does not tell another country how the rebellion ended', () => {
   const store = game({ nations: [rebels] });

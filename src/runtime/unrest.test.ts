@@ -126,7 +126,29 @@ it('sees a few of a stratum leave that is too weak to rise', () => {
   const result = { ...MISERY, classInfluence: { peasant: 50, miner: 0, cleric: 950 } } as unknown as SimulationResult;
   live(store, 1, result);
   const { popStructure, rebellionStates } = store.getState();
-  expect([popStructure.peasant, rebellionStates.peasant?.organization]).toEqual([95, 75]);
+  expect(popStructure.peasant).toBe(95);
+  expect(rebellionStates.peasant).toMatchObject({ organization: 75, organizationPaused: 0 });
+});
+
+it.each([
+  ['alone', 40, 40],
+  ['with others', 80, 50],
+])('lets a stratum that rose %s organise on without a rest, and ends no pause that was bought', (_, before, after) => {
+  const store = game({
+    epoch: 2,
+    difficulty: 'normal',
+    population: 1000,
+    popStructure: { peasant: 500, miner: 300, cleric: 200 },
+    rebellionStates: {
+      peasant: { organization: 99.99 },
+      miner: { organization: before, organizationPaused: 10 },
+    } as never,
+  });
+  live(store, 1);
+  expect(store.getState().rebellionStates).toMatchObject({
+    peasant: { organization: 50, organizationPaused: 0 },
+    miner: { organization: after, organizationPaused: 9 },
+  });
 });
 
 it('lets strata that lose patience on the same day rise together, and the second once more alone', () => {

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { PerResource, PerStratum, ResourceId } from '../../content/records';
+import { RESOURCES } from '../../content/resources';
 import { STRATUM_IDS } from '../../content/strata';
 import { startDay } from '../../testing/day';
 import { fixDice } from '../../testing/dice';
@@ -82,6 +83,14 @@ it.each<[number, number]>([
   [7.3, 83.93415],
   [0, 349.7742],
 ])('food for %d days at 1 silver costs %d the next morning', (stock, expected) => {
+  expect(trade('food', { stock, price: 1 })).toBeCloseTo(expected, 4);
+});
+
+it.each<[number, number]>([
+  [7.3, 9.68794],
+  [0, 35.24967],
+])('without a highest price, food for %d days heads for at most fifty times its usual price: %d', (stock, expected) => {
+  vi.spyOn(RESOURCES.food, 'maxPrice', 'get').mockReturnValue(undefined);
   expect(trade('food', { stock, price: 1 })).toBeCloseTo(expected, 4);
 });
 

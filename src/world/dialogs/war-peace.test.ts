@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { nation } from '../../testing/nation';
 import { createEnemyPeaceRequestEvent, createPlayerPeaceProposalEvent } from './war-peace';
 
@@ -69,4 +69,32 @@ it('spreads what is owed over instalments, though the debtor has little silver t
   const own = createPlayerPeaceProposalEvent(debtor, 100, 0, 0, {}, (term, silver) => asked.set(term, silver));
   for (const { callback } of [...options, ...own.options]) callback?.();
   expect([asked.get('standard'), asked.get('installment'), asked.get('demand_installment')]).toEqual([1000, 26, 26]);
+});
+
+// Taken for twice as rich as it is, by what it once had: 2 million silver. Of that a war costs at least 18, 12 or 6 %.
+const fallen = nation({ wealth: 1e6, wealthTemplate: 4e6 });
+
+it.each([
+  [-300, 'pay_high', 360_000],
+  [-100, 'pay_standard', 240_000],
+  [0, 'pay_moderate', 120_000],
+  [100, 'demand_standard', 240_000],
+  [200, 'demand_high', 360_000],
+  [600, 'demand_high', 504_000],
+])('reckons at a war score of %i by what the enemy is thought to own: %s, %i silver', (score, id, silver) => {
+  const choose = vi.fn();
+  const { options } = createPlayerPeaceProposalEvent(fallen, score, 0, 0, {}, choose);
+  options.find((option) => option.id === id)?.callback?.();
+  expect(choose).toHaveBeenCalledWith(id, silver);
+});
+
+it.each([
+  [0, 'accept', 'standard', 120_000],
+  [100, 'accept', 'standard', 240_000],
+  [200, 'demand_more', 'demand_more', 360_000],
+])('so does the answer to a small offer at a war score of %i: %s', (score, id, offer, silver) => {
+  const decide = vi.fn();
+  const { options } = createEnemyPeaceRequestEvent(fallen, 1000, score, decide);
+  options.find((option) => option.id === id)?.callback?.();
+  expect(decide).toHaveBeenCalledWith(true, offer, silver);
 });
