@@ -45,6 +45,10 @@ it('goes on when the connection is gone', async () => {
     await page.waitForTimeout(1000);
   }
   await page.context().setOffline(true);
+  // An event of chance would stop the time and cover the page.
+  await page.evaluate(() => {
+    Math.random = () => 0.99;
+  });
 
   await page.getByRole('button', { name: '跳过教程' }).click();
   await page.getByRole('button', { name: '5x', exact: true }).click();

@@ -3,6 +3,7 @@ import type { BuildingId, LevelCounts, PerBuilding } from '../content/records';
 import type { Official } from '../government/records';
 import { pickOne } from '../platform/dice';
 import { sanitizeAmount } from '../platform/numbers';
+import { changeRecord } from '../platform/records';
 import type { GameState } from '../state/game-state';
 import { scaleInvestmentCount } from '../world/investment/foreign';
 import { getInvestmentCount } from '../world/investment/holdings';
@@ -30,7 +31,7 @@ export function loseBuildings(game: Estate, id: BuildingId, count: number): Esta
     }
   }
   return {
-    buildings: { ...game.buildings, [id]: left },
+    buildings: changeRecord(game.buildings, { [id]: left }),
     buildingUpgrades: recordLevels(game.buildingUpgrades, id, levels),
     officials,
     foreignInvestments: trimForeignInvestments(game.foreignInvestments, id, left),
@@ -46,8 +47,10 @@ export function recordLevels(
   const upgraded = Object.fromEntries(
     Object.entries(levels).filter(([level, standing]) => Number(level) > 0 && standing > 0),
   );
+  if (Object.keys(upgraded).length > 0) return changeRecord(upgrades, { [id]: upgraded });
+  if (!upgrades[id]) return upgrades;
   const { [id]: _, ...others } = upgrades;
-  return Object.keys(upgraded).length > 0 ? { ...others, [id]: upgraded } : others;
+  return others;
 }
 
 /** Where officials own more buildings of a level than are left, one of them loses one. */

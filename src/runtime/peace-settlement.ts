@@ -27,11 +27,21 @@ interface Account {
   isLost?: boolean;
 }
 
+interface Handover {
+  edit: GameEdit;
+  nation: Nation;
+  /** Silver, silver a day, people or days of an open market. */
+  amount: number;
+  /** For the treasury's books. */
+  reason: string;
+  vassalType: unknown;
+}
+
 interface Settlement {
   /** What the nation can give of it. */
   limit?(nation: Nation, amount: number): number;
   /** Moves what is the player's, and returns what becomes of the nation. */
-  carryOut(edit: GameEdit, nation: Nation, amount: number, reason: string, vassalType: unknown): Partial<Nation>;
+  carryOut(handover: Handover): Partial<Nation>;
   /** A way without an account of its own is told like a proposal. */
   accounts: Readonly<{ proposal: Account } & Partial<Record<PeaceWay, Account>>>;
 }
@@ -52,7 +62,7 @@ const createInstallments = (amount: number) => ({
 const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
   takeSilver: {
     limit: getPayableAtOnce,
-    carryOut(edit, nation, amount, reason) {
+    carryOut({ edit, nation, amount, reason }) {
       edit.changeStock('silver', amount, reason, { nationId: nation.id });
       return receiveSilver(nation, -amount);
     },
@@ -68,19 +78,19 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
     },
   },
   takeInstallments: {
-    carryOut: (_edit, _nation, amount) => ({ installmentPayment: createInstallments(amount) }),
+    carryOut: ({ amount }) => ({ installmentPayment: createInstallments(amount) }),
     accounts: { proposal: { line: (name) => `🕊️ ${name} 同意分期赔款，战争结束。` } },
   },
   takePeople: {
     limit: ({ population }, amount) => Math.min(amount, Math.floor(sanitizeAmount(population))),
-    carryOut(edit, { population }, amount) {
+    carryOut({ edit, nation, amount }) {
       takeInPeople(edit, amount);
-      return { population: reducePopulation(population, amount) };
+      return { population: reducePopulation(nation.population, amount) };
     },
     accounts: { proposal: { line: (name, people) => `🕊️ ${name} 割让了 ${people} 人口，战争结束。` } },
   },
   openMarket: {
-    carryOut(edit, { id, treaties }, days) {
+    carryOut({ edit, nation: { id, treaties }, amount: days }) {
       const openMarketUntil = edit.day + days;
       const treaty = {
         id: `treaty_${id}_${edit.day}`,
@@ -95,7 +105,7 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
     accounts: { proposal: { line: (name) => `🕊️ ${name} 被迫开放市场，战争结束。` } },
   },
   makeVassal: {
-    carryOut(edit, _nation, _amount, _reason, type) {
+    carryOut({ edit, vassalType: type }) {
       const vassalType = isVassalType(type) ? type : 'vassal';
       return {
         vassalOf: 'player',
@@ -112,7 +122,7 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
     },
   },
   annex: {
-    carryOut(edit, nation) {
+    carryOut({ edit, nation }) {
       const people = absorbAnnexedNation(edit, nation.id, nation);
       edit.ask(createNationAnnexedEvent(nation, people, people, 'war_annex', () => {}));
       return {
@@ -136,7 +146,7 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
     accounts: { proposal: { line: (name) => `🕊️ 吞并了 ${name}。` } },
   },
   paySilver: {
-    carryOut(edit, nation, amount, reason) {
+    carryOut({ edit, nation, amount, reason }) {
       const paid = -edit.changeStock('silver', -amount, reason, { nationId: nation.id });
       return receiveSilver(nation, paid);
     },
@@ -154,8 +164,8 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
     },
   },
   payInstallments: {
-    carryOut(edit, { id }, amount) {
-      edit.set({ playerInstallmentPayment: { nationId: id, ...createInstallments(amount) } });
+    carryOut({ edit, nation, amount }) {
+      edit.set({ playerInstallmentPayment: { nationId: nation.id, ...createInstallments(amount) } });
       return {};
     },
     accounts: {
@@ -168,9 +178,9 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
     },
   },
   cedePeople: {
-    carryOut(edit, { population }, amount) {
+    carryOut({ edit, nation, amount }) {
       cedePeople(edit, amount);
-      return { population: toFiniteNumber(population) + amount };
+      return { population: toFiniteNumber(nation.population) + amount };
     },
     accounts: {
       proposal: { line: (name, people) => `🕊️ 割让了 ${people} 人口给 ${name}，战争结束。` },
@@ -187,7 +197,7 @@ const SETTLEMENTS: Readonly<Record<PeaceTerm['settlement'], Settlement>> = {
 };
 
 /**
- * Hands over what was agreed on: silver, silver a day, people or days of an open market, by the term.
+ * Hands over what was agreed on.
  * The caller ends the war, with `changes` to the nation's record, and logs the line.
  */
 export function handOver(
@@ -201,6 +211,6 @@ export function handOver(
   const { limit, carryOut, accounts } = SETTLEMENTS[settlement];
   const { reason = '', isLost, line } = accounts[way] ?? accounts.proposal;
   const amount = limit?.(nation, agreed) ?? agreed;
-  const changes = carryOut(edit, nation, amount, reason, vassalType);
+  const changes = carryOut({ edit, nation, amount, reason, vassalType });
   return { changes: isLost ? {} : changes, line: line(nation.name, amount, changes) };
 }

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { trackSaveSkip } from '../platform/analytics';
 import { now, toPastTime } from '../platform/clock';
 import { toFiniteNumber } from '../platform/numbers';
+import { whenPageIsLeft } from '../platform/page-leaving';
 import { isAutoSaveHeld } from './auto-save-guard';
 import type { GameStore } from './game-store';
 import { useGameStore } from './use-game-state';
@@ -75,21 +76,8 @@ export function startAutoSave(
   };
 }
 
-/** Saves whenever the page is hidden, for it may never be shown again, and when it is closed or loaded anew. */
-export function saveWhenLeft({ saveOnLeaving }: Pick<GameStore, 'saveOnLeaving'>): () => void {
-  const onVisibilityChange = (): void => {
-    if (document.hidden) saveOnLeaving();
-  };
-  document.addEventListener('visibilitychange', onVisibilityChange);
-  window.addEventListener('pagehide', saveOnLeaving);
-  return () => {
-    document.removeEventListener('visibilitychange', onVisibilityChange);
-    window.removeEventListener('pagehide', saveOnLeaving);
-  };
-}
-
 export function useAutoSave(): void {
   const store = useGameStore();
   useEffect(() => startAutoSave(store), [store]);
-  useEffect(() => saveWhenLeft(store), [store]);
+  useEffect(() => whenPageIsLeft(store.saveOnLeaving), [store]);
 }

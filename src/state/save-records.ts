@@ -1,10 +1,9 @@
-import { toPastTime } from '../platform/clock';
 import { isPlainObject } from '../platform/records';
 import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThrow } from '../platform/storage';
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import { completeLeftSave } from './left-save';
-import { AUTOSAVE_KEY, getEntryKey, getLeftKey, getShardKey, listManualSlots } from './save-address';
-import { createExternalSaveStub, isExternalSaveStub, isShardedSaveStub, type SavePayload } from './save-format';
+import { getEntryKey, getLeftKey, getShardKey } from './save-address';
+import { createExternalSaveStub, isShardedSaveStub, type SavePayload } from './save-format';
 import { estimateSaveSize } from './save-size';
 import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
 
@@ -39,8 +38,8 @@ export function forgetShards(key?: string): void {
 /** All that a save may consist of in the database, beside its entry. */
 export const allRecordKeys = (key: string): string[] => [key, ...SAVE_SHARDS.map((shard) => getShardKey(key, shard))];
 
-/** The records as they are now, to put them back when a save fails half-way. */
-async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>> {
+/** The records as they are now; null stands for one that isn't there. */
+export async function readRecords(keys: Iterable<string>): Promise<Map<string, unknown>> {
   const read = [...keys].map(async (key) => [key, await idbGetSave(key)] as const);
   return new Map(await Promise.all(read));
 }
@@ -145,42 +144,4 @@ export async function copySave(from: string, to: string): Promise<boolean> {
   if (writeStored(to, entry)) return true;
   await idbWriteSaves(new Map([...copies.keys()].map((key) => [key, null])));
   return false;
-}
-
-const hasRecords = async (key: string): Promise<boolean> =>
-  [...(await readRecords(allRecordKeys(key))).values()].some((record) => record !== null);
-
-/** Older versions of the game delete the records of a save, but not its entry. */
-const isWhole = async (key: string, entry: string): Promise<boolean> =>
-  !isExternalSaveStub(JSON.parse(entry)) || (await hasRecords(key));
-
-/**
- * A browser that was killed, or a phone that put it away, may have lost the newest entries of the key-value store, while
- * the database holds their saves. Puts them back; whether there were any.
- */
-export async function recoverEntries(): Promise<boolean> {
-  if (!hasSaveDatabase()) return false;
-  await completeLeftSave(AUTOSAVE_KEY);
-  const keys = [...listManualSlots().map(({ key }) => key), AUTOSAVE_KEY];
-  const entries = await readRecords(keys.map(getEntryKey));
-  let isChanged = false;
-  for (const key of keys) {
-    const entry = entries.get(getEntryKey(key));
-    if (typeof entry !== 'string') continue;
-    if (entry === '') {
-      // The deletion itself was forgotten. Whatever has records was saved after it.
-      const isGone = isExternalSaveStub(readStoredJson(key)) && !(await hasRecords(key));
-      if (isGone) isChanged = removeStored(key) || isChanged;
-    } else if (readStored(key) === null ? await isWhole(key, entry) : isOlderStub(readStoredJson(key), entry)) {
-      isChanged = writeStored(key, entry) || isChanged;
-    }
-  }
-  return isChanged;
-}
-
-/** A whole save in the key-value store needs no records, and may be older or newer than those that lie there. */
-function isOlderStub(found: unknown, entry: string): boolean {
-  if (!isExternalSaveStub(found)) return false;
-  const { updatedAt } = JSON.parse(entry) as { updatedAt?: unknown };
-  return toPastTime(updatedAt) > toPastTime(found.updatedAt);
 }

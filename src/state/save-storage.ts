@@ -77,12 +77,8 @@ async function transact<T>(
     const transaction = database.transaction(STORE_NAME, mode);
     const timer = setTimeout(() => {
       reject(new Error(`Save database: the ${what} timed out`));
-      try {
-        // What nobody waits for any more must not happen later, over a newer save.
-        transaction.abort();
-      } catch {
-        // It was over already.
-      }
+      // What nobody waits for any more must not happen later, over a newer save.
+      abort(transaction);
     }, IDB_REQUEST_TIMEOUT_MS);
     let request: IDBRequest<T> | undefined;
     transaction.oncomplete = () => {
@@ -102,12 +98,16 @@ function order<T>(transaction: IDBTransaction, work: (records: IDBObjectStore) =
   try {
     return work(transaction.objectStore(STORE_NAME));
   } catch (error) {
-    try {
-      transaction.abort();
-    } catch {
-      // It was over already.
-    }
+    abort(transaction);
     throw error;
+  }
+}
+
+function abort(transaction: IDBTransaction): void {
+  try {
+    transaction.abort();
+  } catch {
+    // It was over already.
   }
 }
 

@@ -5,7 +5,7 @@ import { completeLeftSave } from './left-save';
 import { AUTOSAVE_KEY, locateSave, type SaveAddress } from './save-address';
 import { createSaver } from './save-game';
 import { createSaveQueue } from './save-queue';
-import { recoverEntries } from './save-records';
+import { recoverEntries } from './save-recovery';
 import { deleteSaveSlot } from './save-slots';
 
 /** Reading a save needs the rules of every subject: a first visit starts without them. */

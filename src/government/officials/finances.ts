@@ -286,13 +286,10 @@ export function chooseOfficialUpgrade(
     const building = getBuilding(buildingId);
     const levels = owned.byBuildingLevel[buildingId] ?? {};
     const standing = buildingCounts[buildingId] ?? 0;
-    const standingLevels = getBuildingLevelDistribution(buildingId, standing, buildingUpgrades[buildingId]);
     for (const levelKey in levels) {
       const fromLevel = Number(levelKey);
       const toLevel = fromLevel + 1;
       if (!building || !((levels[fromLevel] ?? 0) > 0) || toLevel > getMaxUpgradeLevel(buildingId)) continue;
-      // Wars and old saves may have left him what stands no more.
-      if (!((standingLevels[fromLevel] ?? 0) > 0)) continue;
       if (!checkUpgradeLevelUnlocked(buildingId, toLevel, epoch, techsUnlocked).unlocked) continue;
       const upgraded = countBuildingsAtOrAboveLevel(toLevel, standing, buildingUpgrades[buildingId]);
       const goods = getUpgradeCost(buildingId, toLevel, upgraded, growthFactor) ?? {};
@@ -300,7 +297,10 @@ export function chooseOfficialUpgrade(
       if (!(cost > 0) || cost > wealth / 2) continue;
       const profitGain = estimateUpgradeProfitGain(building, fromLevel, toLevel, market, taxPolicies);
       const roi = profitGain / cost;
-      if (profitGain > 0 && roi > (best?.roi ?? 0)) best = { buildingId, fromLevel, toLevel, cost, profitGain, roi };
+      if (!(profitGain > 0 && roi > (best?.roi ?? 0))) continue;
+      // Wars and old saves may have left him what stands no more.
+      const standingLevels = getBuildingLevelDistribution(buildingId, standing, buildingUpgrades[buildingId]);
+      if ((standingLevels[fromLevel] ?? 0) > 0) best = { buildingId, fromLevel, toLevel, cost, profitGain, roi };
     }
   }
   return best;

@@ -201,6 +201,7 @@ function feelNeeds(day: Day, id: StratumId) {
   const poverty = day.livingStandardStreaks[id];
   const povertyRate = poverty?.level === '赤贫' ? 2.5 : poverty?.level === '贫困' ? 1.5 : 0;
   const moods = {
+    // Taken from 0: where nothing is lacking, a mere minus sign would leave -0.
     luxuryShortagePenalty: 0 - Math.min(15, 3 * (shortages.length - basicShortages)),
     povertyPenalty: 0 - Math.min(30, Math.ceil(toFiniteNumber(poverty?.streak) * povertyRate)),
     sustainedNeedsBonus: getSustainedNeedsBonus(params.classNeedsHistory?.[id]),

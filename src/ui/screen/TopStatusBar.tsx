@@ -15,7 +15,7 @@ import { useMinWidth } from './use-min-width';
 
 const SEASON_ICONS: Readonly<Record<string, string>> = { 春: 'Leaf', 夏: 'Sun', 秋: 'Wind', 冬: 'Snowflake' };
 
-const PANEL_BUTTONS = [...SIDE_PANELS].reverse();
+const PANEL_BUTTONS = SIDE_PANELS.toReversed();
 
 /** Where the country stands: its era, the date, the treasury and the people. On phones the figures get a line of their own. */
 export function TopStatusBar() {

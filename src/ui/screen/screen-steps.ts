@@ -6,6 +6,7 @@ import { reportLastSession } from '../../app/previous-session';
 import { EPOCH_KEYS, reportCritical, setAnalyticsDimensions, trackEpochStart } from '../../platform/analytics';
 import { loadLater } from '../../platform/load-ahead';
 import { getBundleUpdater } from '../../platform/native';
+import { whenPageIsLeft } from '../../platform/page-leaving';
 import type { GameStore } from '../../state/game-store';
 import { useGameStore } from '../../state/use-game-state';
 import { greetPlayer } from '../guide/first-visit';
@@ -126,16 +127,5 @@ export function useScreenSteps(): void {
     return () => document.removeEventListener('keydown', onKeyDown);
   }, [store]);
 
-  useEffect(() => {
-    const leave = () => writeSessionSummary(store.getState());
-    const onVisibilityChange = () => {
-      if (document.hidden) leave();
-    };
-    document.addEventListener('visibilitychange', onVisibilityChange);
-    window.addEventListener('pagehide', leave);
-    return () => {
-      document.removeEventListener('visibilitychange', onVisibilityChange);
-      window.removeEventListener('pagehide', leave);
-    };
-  }, [store]);
+  useEffect(() => whenPageIsLeft(() => writeSessionSummary(store.getState())), [store]);
 }
