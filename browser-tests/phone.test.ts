@@ -17,3 +17,14 @@ it('keeps every category of the encyclopedia within a phone', async () => {
   expect((last?.x ?? 0) + (last?.width ?? Number.POSITIVE_INFINITY)).toBeLessThanOrEqual(390);
   expect(open.errors).toEqual([]);
 });
+
+it("keeps a building's picture within a phone", async () => {
+  open = await openPage({ width: 390, height: 844 });
+  const { page } = open;
+  await page.getByRole('button', { name: '跳过教程' }).click();
+  await page.getByRole('tab', { name: '建设' }).click();
+  await page.locator('[data-building-id=farm]').getByText('农田', { exact: true }).click();
+  // A picture that is wider than the sheet is cut off, and the sheet can be pushed sideways.
+  const picture = await page.getByRole('dialog', { name: '农田' }).locator('img').first().boundingBox();
+  expect(picture?.width).toBeLessThanOrEqual(390);
+});

@@ -42,7 +42,7 @@ export function WorldOverviewPanel({ game, nations, onOpenNation }: WorldOvervie
         <p className="text-xs text-caption">掌握局势、组织关系与全球市场动向。</p>
       </header>
       <Standing game={game} nations={nations} />
-      <div className="grid items-start gap-3 @3xl:grid-cols-2">
+      <div className="grid grid-cols-1 items-start gap-3 @3xl:grid-cols-2">
         <Organizations game={game} onOpenNation={onOpenNation} />
         <Markets game={game} nations={nations} />
       </div>

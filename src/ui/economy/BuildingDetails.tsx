@@ -95,7 +95,7 @@ function BuildingImageHeader({ building }: { building: BuildingDefinition }) {
       <div
         className={classNames(
           'relative flex items-end gap-3',
-          hasImage ? '-mx-4 -mt-14 aspect-12/5 min-h-44 overflow-hidden px-4 pb-3' : '-mt-10 pr-10',
+          hasImage ? '-mx-4 -mt-14 aspect-12/5 min-h-44 w-[calc(100%+2rem)] overflow-hidden px-4 pb-3' : '-mt-10 pr-10',
         )}
       >
         {hasImage && (

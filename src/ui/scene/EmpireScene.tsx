@@ -120,12 +120,12 @@ export function EmpireScene({ isLive = false }: { isLive?: boolean }) {
         </g>
       </svg>
       <figcaption className="absolute inset-x-0 top-0 flex items-start justify-between gap-2 bg-linear-to-b from-black/60 to-transparent px-2.5 pt-1.5 pb-4 text-2xs text-white [text-shadow:0_1px_2px_#000,0_0_3px_#000]">
-        <span>
+        <span className="shrink-0">
           {`${year}年`}
           <span className="block text-white/90">{EPOCHS[epoch]?.name}</span>
         </span>
         <span className="truncate font-display text-sm font-bold text-gold-bright">{empireName}</span>
-        <span className="flex items-center gap-1">
+        <span className="flex shrink-0 items-center gap-1">
           <span
             className="size-1.5 rounded-full"
             style={{ background: palette.leaves.length === 1 ? palette.leaves[0] : palette.grass }}
