@@ -141,7 +141,7 @@ export function createResearchActions(store: GameStore) {
     analytics.trackResourceSink('silver', price.silver, 'tech', 'upgrade_epoch');
     analytics.setAnalyticsDimensions({ epoch: analytics.EPOCH_KEYS[epoch] });
     ideologyEventBus.emit('on_epoch_advance', { newEpoch: epoch, epochName: next.name }, game.daysElapsed);
-    store.addLog(`🔮 进入第${epoch}时代（${next.name}）获得 ${award('epoch_advance', epoch)} 理念之力`);
+    store.addLog(`🔮 进入第${epoch}时代获得 ${award('epoch_advance', epoch)} 理念之力`);
     play('LEVEL_UP');
   }
 

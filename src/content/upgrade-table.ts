@@ -583,7 +583,7 @@ export const BUILDING_UPGRADES: Readonly<Partial<Record<BuildingId, readonly Bui
       name: '学堂',
       cost: { wood: 50, stone: 25, silver: 220, science: 60, papyrus: 10 },
       input: { papyrus: 0.04 },
-      output: { science: 1.39 },
+      output: { science: 1.3867 },
       jobs: { cleric: 1, scribe: 3 },
     },
     {

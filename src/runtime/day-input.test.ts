@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest';
+import { DIFFICULTY_LEVELS } from '../content/difficulty';
 import { getTemporaryDecrees } from '../government/reform-decrees';
 import { game } from '../testing/game';
 import { getLoopMemory } from './current-memory';
 import { prepareDay, showFirstView } from './day-input';
 import { decayEventEffects } from './event-decay';
 
-it('shows who has a say in a country before its first day', () => {
-  const store = game({ popStructure: { peasant: 5 } });
+it.each(Object.values(DIFFICULTY_LEVELS))('shows a lawful government before the first day: %s', (difficulty) => {
+  const store = game({ difficulty });
   showFirstView(store, getLoopMemory(store));
   const { legitimacy, totalInfluence } = store.getState();
   expect(totalInfluence).toBeGreaterThan(0);

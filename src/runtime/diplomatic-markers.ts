@@ -130,6 +130,7 @@ const fightForIndependence = aboutNation(({ store, ask }, nation) =>
     createIndependenceWarEvent(nation, nation, (choice) => {
       const edit = editGame(store);
       if (choice === 'crush') {
+        edit.set({ stability: Math.max(0, edit.game.stability - 10) });
         edit.log(`[镇压独立] 你派兵镇压 ${nation.name} 的叛乱。`);
         return;
       }

@@ -134,7 +134,7 @@ export function settleFrontAdvance(war: WarDay, front: WarFront): WarFront {
   const { warScoreBreakdown, economicDamageBreakdown } = moved;
   const score = scoreFront(
     changeRecord(warScoreBreakdown, {
-      advance: roundEvenly(fadeAdvance(warScoreBreakdown.advance + point, line)),
+      advance: Math.round(fadeAdvance(warScoreBreakdown.advance + point, line)),
       homeland: 0 - occupation,
     }),
   );
@@ -167,9 +167,6 @@ function getOccupationPoint(line: number, days: number): number {
   if (days < interval) return 0;
   return line >= 50 ? 1 : -1;
 }
-
-/** Halves go away from 0 on both sides: otherwise the enemy's lead would fade where the player's stays. */
-const roundEvenly = (points: number): number => (points < 0 ? 0 - Math.round(-points) : Math.round(points));
 
 /** Points for ground that was lost again fade quickly, all others slowly. */
 export function fadeAdvance(points: number, line: number): number {

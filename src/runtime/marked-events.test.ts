@@ -51,6 +51,7 @@ function read({ resources, nations, diplomacyOrganizations, activeEventEffects, 
   return {
     silver: resources.silver ?? 0,
     population: game.population,
+    stabilityNow: game.stability,
     stability: (activeEventEffects.stability ?? []).reduce((sum, { currentValue }) => sum + currentValue, 0),
     debt: game.playerInstallmentPayment?.remainingDays ?? 0,
     foreignFarms: game.foreignInvestments.length,
@@ -98,7 +99,7 @@ it.each<[marker: string, payload: object, answers: Record<string, object>, rome?
   [
     'VASSAL_INDEPENDENCE_WAR',
     rome,
-    { crush: { stability: -10 }, release: { rome: 30, ...peace, vassalOf: null } },
+    { crush: { stabilityNow: -10, stability: -10 }, release: { rome: 30, ...peace, vassalOf: null } },
     { isAtWar: true, vassalOf: 'player' },
   ],
   [
@@ -224,6 +225,21 @@ it.each([
     nations: after.nations,
   }).toEqual({ population: 0, silver: 0, peasants: 0, subsidy: 0, nations: ['rome', 'troy'], ...expected });
   expect(store.getState().activeFronts).toMatchObject([{ status: option === 'reject' ? 'active' : 'collapsed' }]);
+});
+
+it.each(['accept_massacre', 'reject'])('lets rebels who gave up that day dictate nothing: %s', (answer) => {
+  const surrendered = { ...civilWar, isPeaceRequesting: true };
+  const store = playDayWith([`REBEL_DEMAND_SURRENDER:${JSON.stringify(demand)}`], surrendered);
+  const { population } = store.getState();
+  const chosen: (string | undefined)[] = [];
+  for (let event = store.getState().currentEvent; event; event = store.getState().currentEvent) {
+    const option = event.options.find(({ id }) => id === answer) ?? event.options[0];
+    chosen.push(option?.id);
+    handleEventOption(store, event.id, option);
+  }
+  expect(chosen).toContain(answer);
+  expect(store.getState().population).toBe(population);
+  expect(store.getState().logs.join()).not.toContain('内战继续');
 });
 
 it('closes the reform that rebels ask for while the treasury cannot pay it', () => {

@@ -13,6 +13,8 @@ it.each<[string, number, PerStratum, number, number, PerStratum]>([
   ['grows', 20, { peasant: 10, worker: 10 }, 7, 27, { peasant: 13, worker: 14 }],
   ['shrinks', 100, { peasant: 60, worker: 40 }, -50, 50, { peasant: 30, worker: 20 }],
   ['never dies out', 50, { peasant: 50 }, -100, 10, { peasant: 10 }],
+  ['has five people and loses none', 5, { peasant: 5 }, -3, 5, { peasant: 5 }],
+  ['grows from five people', 5, { peasant: 5 }, 2, 7, { peasant: 7 }],
 ])('a country that %s does so in all strata', (_, population, people, delta, after, structure) => {
   const { edit, read } = country(population, people);
   applyPopulationDelta(edit, delta);

@@ -16,7 +16,8 @@ const findLargest = (people: PerStratum): StratumId | undefined => {
 export function applyPopulationDelta(edit: GameEdit, delta: number): void {
   if (!Number.isFinite(delta) || delta === 0) return;
   const { population, popStructure } = edit.game;
-  const next = Math.max(10, Math.floor(population + delta));
+  // No event leaves fewer than ten people, nor makes ten of five.
+  const next = Math.max(Math.min(10, population), Math.floor(population + delta));
   const change = next - population;
   const people = { ...popStructure };
   const total = sumValues(people) || population;

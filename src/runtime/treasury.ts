@@ -1,3 +1,4 @@
+import { isDebugEnabled } from '../platform/debug';
 import { toFiniteNumber } from '../platform/numbers';
 import { changeStock, type DayApplication } from './application';
 
@@ -46,4 +47,27 @@ export function settleTreasury(application: DayApplication): void {
     forcedSubsidyPaid: paid,
     forcedSubsidyUnpaid: unpaid,
   };
+  if (isDebugEnabled('fiscal')) reportGap(application);
+}
+
+const sumAmounts = (entries: readonly { amount: number }[]): number =>
+  entries.reduce((sum, { amount }) => sum + amount, 0);
+
+/** For developers: silver that moved past the books, in the computed day or since. */
+function reportGap({ result, next, resources, prepared, ledger }: DayApplication): void {
+  const change = next.fiscalActual?.silverDelta ?? 0;
+  const booked = sumAmounts(ledger);
+  const gap = change - booked;
+  if (Math.abs(gap) <= 0.1) return;
+  const { _auditStartingSilver: start, _auditEndingSilver: end } = result;
+  const simulation = end - start - sumAmounts(result._auditLog);
+  console.warn('⚠️ 警告：审计净变化与实际净变化不一致！差异:', gap, { simulation, loop: gap - simulation });
+  console.warn('🔍 [审计诊断]', {
+    treasury: { sent: prepared.sent.resources.silver, start, end, now: resources.silver },
+    ...next.fiscalActual,
+    booked,
+    gap,
+    simulation,
+    entries: ledger.map(({ reason, amount }) => `${reason}: ${amount.toFixed(2)}`),
+  });
 }

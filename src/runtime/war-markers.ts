@@ -190,6 +190,8 @@ function demandRebelTerms(edit: GameEdit, payload: MarkerPayload): void {
   if (!nation) return;
   const { store, game } = edit;
   const choose: RebelDemandChoice = (choice, rebels, terms) => {
+    // They may have given up on the day of their ultimatum.
+    if (!findNation(editGame(store), rebels.id)?.isAtWar) return;
     if (choice === 'accept') {
       acceptRebelTerms(store, rebels, terms);
       return;

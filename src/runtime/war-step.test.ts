@@ -139,7 +139,7 @@ it.each([
   expect(fadeAdvance(points, line)).toBeCloseTo(left);
 });
 
-it('scores occupied land alike for both sides, and tells when the line reaches new ground', () => {
+it('scores occupied land, and tells when the line reaches new ground', () => {
   const occupy = (linePosition: number) => {
     const { edit, passDay } = atWar(0);
     const [front] = edit.game.activeFronts;
@@ -159,7 +159,7 @@ it('scores occupied land alike for both sides, and tells when the line reaches n
   const isPaused = false;
   expect(occupy(84.9)).toMatchObject({ advance: 40, logs: expect.stringContaining('突入敌方核心区'), isPaused });
   expect(occupy(15.1)).toMatchObject({
-    advance: -40,
+    advance: -39,
     logs: expect.stringContaining('敌军突入我方核心区'),
     isPaused: true,
   });

@@ -1,3 +1,4 @@
+import { STRATUM_IDS } from '../content/strata';
 import type { SimulationParams, SimulationResult } from './contract';
 import { supplyArmy } from './phases/army';
 import { applyBonuses } from './phases/bonuses';
@@ -24,6 +25,11 @@ export function takeFirstView(params: SimulationParams): FirstView & Partial<Pol
   const view = { maxPop, jobsAvailable, buildingJobsRequired, dailyMilitaryExpense };
   if (day.tick > 0) return view;
   settleInfluence(day);
+  if (day.legitimacy === 0) {
+    // The first to be hired may all go to other trades, or find no work yet. Until then a new country has only peasants.
+    for (const id of STRATUM_IDS) day.popStructure[id] = id === 'peasant' ? day.population : 0;
+    settleInfluence(day);
+  }
   const { influence, totalInfluence, legitimacy } = day;
   return { ...view, classInfluence: influence, totalInfluence, legitimacy };
 }

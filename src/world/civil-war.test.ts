@@ -21,7 +21,8 @@ it.each<[string, Partial<Nation>, number, string]>([
   ['in a war that it loses', { isAtWar: true, warScore: 31 }, 25, 'very_unstable'],
   ['undermined from abroad', { foreignDestabilization: 40 }, 23, 'very_unstable'],
   ['propped up from abroad', { foreignSupport: 25 }, 73, 'stable'],
-  ['as somebody’s vassal', { vassalOf: 'player' }, 43, 'unstable'],
+  ['as somebody’s vassal', { isVassal: true }, 43, 'unstable'],
+  ['as a vassal of the player', { vassalOf: 'player' }, 53, 'unstable'],
   ['half a memory after a defeat', { recentDefeatDay: 10 }, 43, 'unstable'],
   ['with a contented new government', { baseStability: 80 }, 83, 'very_stable'],
 ])('judges a government %s', (_, fields, value, level) => {

@@ -144,7 +144,7 @@ export function calculateNationStability(nation: Nation, { daysElapsed }: { days
   const growth = toFiniteNumber(nation.economicGrowth);
   if (growth < -5) add('经济衰退', FACTORS.economicDecline);
   if (growth > 5) add('经济繁荣', FACTORS.strongEconomy);
-  if (nation.vassalOf || nation.isVassal || nation.overlordId) add('附庸状态', FACTORS.vassalStatus);
+  if (nation.isVassal || nation.overlordId) add('附庸状态', FACTORS.vassalStatus);
   const subversion = toFiniteNumber(nation.foreignDestabilization);
   if (subversion > 0) add('外国颠覆', -Math.min(subversion, 30));
   const support = toFiniteNumber(nation.foreignSupport);

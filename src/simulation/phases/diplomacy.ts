@@ -93,8 +93,9 @@ function organizeNations(day: Day, nations: readonly Nation[]): void {
     if (gone > 0) logs.push(describe(organization, ` 清理了${gone} 个已消失的成员国。`));
   }
   organizations = organizations.filter((organization) => {
-    const { members, isActive, disbandReason = '未知原因' } = organization;
-    if (members.length === 1 && members[0] === 'player') return true;
+    const { members, founderId, isActive, disbandReason = '未知原因' } = organization;
+    // The player's own waits for its first members. In another's he could neither invite any nor leave for nothing.
+    if (founderId === 'player' && members.length === 1 && members[0] === 'player') return true;
     if (isActive === false) {
       if (disbandReason !== 'founder_left') logs.push(describe(organization, ` 因${disbandReason}而解散。`));
       return false;

@@ -32,3 +32,10 @@ it.each([
   expect(day.audit.total).toBeCloseTo(left - silver);
   expect(day.taxes.breakdown).toMatchObject({ headTax: expect.closeTo(120), totalFiscalIncome: expect.closeTo(200) });
 });
+
+it('adds no more than half of the taxes for what ideologies promise', () => {
+  const day = collect(5000);
+  day.bonuses.virtualTaxIncome = 0.8;
+  settleTaxes(day);
+  expect(day.resources.silver).toBeCloseTo(5500);
+});

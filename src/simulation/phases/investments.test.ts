@@ -18,6 +18,12 @@ const partner = nation({
   treaties: [{ type: 'investment_pact' }],
 });
 
+const venture = createOverseasInvestment({
+  buildingId: 'furniture_workshop',
+  targetNationId: partner.id,
+  ownerStratum: 'artisan',
+}) as OverseasInvestment;
+
 const startDay = (fields: Partial<SimulationParams>) =>
   createDay({ ...game().getState(), nations: [partner], tick: 1, ...fields } as SimulationParams);
 
@@ -49,11 +55,6 @@ it('replaces the part of a long list that had its turn, closed ventures and all'
 });
 
 it('brings profits home and goods to the host, whose record of yesterday stays as it was', () => {
-  const venture = createOverseasInvestment({
-    buildingId: 'furniture_workshop',
-    targetNationId: partner.id,
-    ownerStratum: 'artisan',
-  }) as OverseasInvestment;
   const before = structuredClone(partner);
   const day = startDay({ overseasInvestments: [{ ...venture, strategy: 'MARKET_DUMPING' }] });
   const wealth = day.wealth.artisan;
@@ -65,13 +66,21 @@ it('brings profits home and goods to the host, whose record of yesterday stays a
   expect(partner).toEqual(before);
 });
 
+it('takes nothing from the owners of a venture that loses', () => {
+  const day = startDay({
+    overseasInvestments: [venture],
+    nations: [{ ...partner, market: { prices: { furniture: 0 } } }],
+  });
+  day.prices.furniture = 0;
+  const wealth = day.wealth.artisan;
+  runOverseasInvestments(day);
+  expect(day.overseasInvestments[0]?.operatingData?.profit).toBeLessThan(0);
+  expect(day.wealth.artisan).toBe(wealth);
+});
+
 it('books a day of every venture each day, also of those without a turn', () => {
   const found = (upgradeLevel: number) => ({
-    ...(createOverseasInvestment({
-      buildingId: 'furniture_workshop',
-      targetNationId: partner.id,
-      ownerStratum: 'artisan',
-    }) as OverseasInvestment),
+    ...venture,
     operatingData: { outputValue: 10, inputCost: 4, wageCost: 1, profit: 5 },
     upgradeLevel,
   });

@@ -108,3 +108,20 @@ it('ends a rebellion that drags on: beaten rebels give up, others name their ter
   expect(fight(70)).toMatchObject({ isPeaceRequesting: true });
   expect(fight(-70)?.lastSurrenderDemandDay).toBeGreaterThan(20);
 });
+
+it('lets a nation whose capital is about to fall plead once on each day of decision, whenever its turn is', () => {
+  const front = { status: 'active', attackerId: 'player', defenderId: 'doomed', warScore: 300, linePosition: 90 };
+  const activeFronts = [front] as unknown as SimulationParams['activeFronts'];
+  const nations = [nation({ id: 'doomed', isAtWar: true, wealth: 50_000 }), ...world().slice(0, 11)];
+  initTickScheduler(nations.length);
+  let doomed: Nation | undefined;
+  const pleas = Array.from({ length: 28 }, (_, at) => {
+    const day = startDay({ epoch: 1, tick: at + 1, nations, activeFronts });
+    liveNationDays(day);
+    doomed = day.nations[0];
+    return day.logs.filter((line) => line.includes('首都已岌岌可危')).map(() => day.tick);
+  });
+  expect(pleas.flat()).toEqual([7, 14, 21, 28]);
+  // The last day is its turn too: it sees how badly the war goes, and offers all it has.
+  expect(doomed?.peaceTribute).toBe(doomed?.wealth);
+});

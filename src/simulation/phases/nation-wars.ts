@@ -11,6 +11,7 @@ import { checkRebelSurrender, checkRebelUltimatum, processRebelMilitaryAction } 
 import { getFrontWarScore } from '../../war/fronts';
 import type { Nation } from '../../world/records';
 import { isFightingOn, type WorldDay } from '../rules/world-day';
+import { shouldRunThisTick } from '../tick-scheduler';
 
 /** Where the enemy stands at a nation's capital it asks for peace at once. */
 const CAPITAL_LINE = 15;
@@ -75,7 +76,8 @@ export function conductWar(world: WorldDay, nation: Nation): void {
     });
     day.raidPopulationLoss += toll.raidPopulationLoss;
   }
-  askForPeace(world, nation);
+  // A turn may come after the day of decision, on which a nation about to fall has asked already.
+  if (shouldRunThisTick(tick, 'aiDecision') || !isCapitalThreatened(world, nation)) askForPeace(world, nation);
   const { population } = day;
   const offer = { nation, tick, population, playerWealth: player.wealth, logs, activeFronts: world.fronts };
   checkAISurrenderDemand(offer);
@@ -88,10 +90,14 @@ function askForPeace(world: WorldDay, nation: Nation): void {
   if (checkAIPeaceRequest({ nation, tick, lastGlobalPeaceRequest, logs, activeFronts })) world.lastPeaceRequest = tick;
 }
 
-/** A nation about to fall doesn't wait for its turn. */
+/** A nation about to fall asks on each day of decision, whenever its turn is. */
 export function saveCapital(world: WorldDay, nation: Nation): void {
-  const { frontCount, averageRelativePosition } = getNationFrontContext(nation.id, world.fronts);
-  if (frontCount > 0 && averageRelativePosition <= CAPITAL_LINE) askForPeace(world, nation);
+  if (isCapitalThreatened(world, nation)) askForPeace(world, nation);
+}
+
+function isCapitalThreatened({ fronts }: WorldDay, nation: Nation): boolean {
+  const { frontCount, averageRelativePosition } = getNationFrontContext(nation.id, fronts);
+  return frontCount > 0 && averageRelativePosition <= CAPITAL_LINE;
 }
 
 export function considerWar({ day, difficulty }: WorldDay, nation: Nation): void {

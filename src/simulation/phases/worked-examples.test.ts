@@ -24,6 +24,7 @@ interface Trade {
   warsAbroad?: number;
   kilns?: number;
   stonePrice?: number;
+  businessTax?: number;
   /** What ideologies add to the price, or take off it. */
   decreed?: number;
 }
@@ -31,7 +32,7 @@ interface Trade {
 /** The price of the next morning. */
 function trade(
   good: ResourceId,
-  { stock, price, enemies = 0, warsAbroad = 0, kilns = 0, stonePrice = 3, decreed = 0 }: Trade,
+  { stock, price, enemies = 0, warsAbroad = 0, kilns = 0, stonePrice = 3, businessTax = 0.03, decreed = 0 }: Trade,
 ): number {
   const fight = (id: string, enemy: string) => nation({ id, foreignWars: { [enemy]: { isAtWar: true } } });
   const day = startDay({
@@ -47,6 +48,7 @@ function trade(
   });
   day.demand[good] = 1;
   day.bonuses.ideoResourcePriceMod = { [good]: decreed };
+  day.businessTaxRates.brickworks = businessTax;
   updateMarket(day);
   return day.newPrices[good] ?? 0;
 }
@@ -70,6 +72,11 @@ describe('the price of bricks, 6 silver at a stock for 54 days,', () => {
       'follows half of what they cost to make, a twentieth of tax on the stone included',
       { stock: 54, price: 6, kilns: 1, stonePrice: 50 },
       6.93386,
+    ],
+    [
+      'follows a business tax up to three tenths of that cost',
+      { stock: 54, price: 6, kilns: 1, stonePrice: 50, businessTax: 5 },
+      7.6868,
     ],
   ])('%s', (_, market, expected) => {
     expect(trade('brick', market)).toBeCloseTo(expected, 4);

@@ -2,9 +2,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fixDice, seedDice } from '../../testing/dice';
 import { game } from '../../testing/game';
 import { nation } from '../../testing/nation';
+import { organization } from '../../testing/organization';
 import type { Nation, Organization } from '../../world/records';
 import type { SimulationParams } from '../contract';
 import { createDay } from '../rules/day-setup';
+import { negotiate } from './diplomacy';
 import { collectOrganizationFees, removeVanishedNations, ruleVassals, shakeGovernments } from './world';
 
 beforeEach(() => seedDice());
@@ -69,6 +71,13 @@ it('charges the members of an organization no more than they have', () => {
   day.resources.silver = -5;
   collectOrganizationFees(day);
   expect(day.resources.silver).toBe(-5);
+});
+
+it('frees the last member of another’s organization, while the player’s own waits for its first', () => {
+  const organizations = [organization({ id: 'own' }), organization({ id: 'left', founderId: 'gone' })];
+  const day = startDay([], { diplomacyOrganizations: { organizations, lastGlobalGiftToPlayerDay: 0 } });
+  negotiate(day);
+  expect(day.organizations.map(({ id }) => id)).toEqual(['own']);
 });
 
 it('forgets vanished nations wherever they were known', () => {

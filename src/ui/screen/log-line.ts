@@ -108,7 +108,7 @@ const reword =
     return values && word(values);
   };
 
-/** Sentences that the records keep in English, that say too little, or whose figure the dialog that follows corrects. */
+/** Sentences that the records keep in English, or that say too little. */
 const REWORDINGS: readonly Rewording[] = [
   reword(LOG_LINES.exodus, ({ stratum, people, silver, shortages }) => {
     if (stratum === STRATA.unemployed.name && shortages.includes('买不起')) {
@@ -117,7 +117,6 @@ const REWORDINGS: readonly Rewording[] = [
     const carried = Number(silver) > 0 ? `，带走${silver} 银币` : '';
     return `${stratum} 阶层对政局失望，${people} 人离开了国家${carried}${shortages}。`;
   }),
-  reword(LOG_LINES.peaceRequest, ({ nation }) => `🤝 ${nation} 请求和平，愿意支付赔款。`),
   reword(LOG_LINES.famine, () => '粮食耗尽，饥荒夺去了人命。'),
   reword(LOG_LINES.treatyExpired, ({ nation, type }) => `与${nation}的条约已到期（${type}）。`),
   reword(LOG_LINES.noExportTariffSubsidy, ({ good }) => `国库空虚，无法支付${good}的出口关税补贴！`),

@@ -148,13 +148,15 @@ export function createEnemyPeaceRequestEvent(
       : warScore > CLEAR_WAR_SCORE
         ? `${name}承认战事不利，愿以丰厚的赔款结束战争。`
         : `${name}只拿得出一小笔银币，希望得到喘息之机。`;
+  // The log has named the offer; the usual price of such a war may be higher.
+  const caption = offered > base ? '停战可得赔款' : '对方提出的赔款';
   return createDialog(
     'enemy_peace_request',
     nation,
     {
       name: isSurrender ? `${name}的投降书` : `${name}的和谈请求`,
       icon: isSurrender ? 'Flag' : 'HandHeart',
-      description: paragraphs(plea, `对方提出的赔款：${formatAmount(offered)}银币。`),
+      description: paragraphs(plea, `${caption}：${formatAmount(offered)}银币。`),
     },
     options,
   );

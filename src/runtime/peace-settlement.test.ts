@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { handleEventOption } from '../runtime/event-options';
-import { editGame } from '../runtime/game-edit';
-import { answerPeaceSentences, WAR_MARKERS } from '../runtime/war-markers';
+import { createDiplomacyActions } from '../actions/diplomacy';
 import type { GameStore } from '../state/game-store';
 import { fixDice } from '../testing/dice';
 import { game } from '../testing/game';
 import { nation } from '../testing/nation';
-import { createDiplomacyActions } from './diplomacy';
+import { handleEventOption } from './event-options';
+import { editGame } from './game-edit';
+import { answerPeaceSentences, WAR_MARKERS } from './war-markers';
 
 beforeEach(() => {
   vi.useFakeTimers();
