@@ -7,4 +7,6 @@ export default defineConfig({
   base: './',
   plugins: [react(), tailwindcss()],
   worker: { format: 'es' },
+  // The game's tables are one large script that compresses to a third.
+  build: { chunkSizeWarningLimit: 1000 },
 });

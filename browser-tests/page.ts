@@ -1,5 +1,6 @@
 import { chromium, type Page } from 'playwright-core';
 import { preview } from 'vite';
+import { findBrowser } from '../scripts/browser.mjs';
 
 /** The built page, served and open in a real browser; errors on its console are collected. */
 export interface OpenPage {
@@ -15,7 +16,7 @@ export async function openPage(size = { width: 1440, height: 900 }): Promise<Ope
   const server = await preview({ logLevel: 'error', preview: { host: '127.0.0.1', port: 0 } });
   const address = server.resolvedUrls?.local[0] ?? '';
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH ?? 'chromium',
+    executablePath: findBrowser(),
     args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
   });
   const device = await browser.newContext({ viewport: size, locale: 'zh-CN' });

@@ -3,10 +3,21 @@
 
 const loads: (() => Promise<unknown>)[] = [];
 
-/** A script that is loaded when it is first needed, and fetched ahead: `loadLater(() => import('./rules'))`. */
+/**
+ * A script that is loaded when it is first needed, and fetched ahead: `loadLater(() => import('./rules'))`. Whoever needs
+ * it each day may ask each day: an `import` itself would look through the page's links every time.
+ */
 export function loadLater<T>(load: () => Promise<T>): () => Promise<T> {
-  loads.push(load);
-  return load;
+  let loaded: Promise<T> | undefined;
+  const loadOnce = (): Promise<T> => {
+    loaded ??= load().catch((error) => {
+      loaded = undefined;
+      throw error;
+    });
+    return loaded;
+  };
+  loads.push(loadOnce);
+  return loadOnce;
 }
 
 /** One by one: the game goes on meanwhile. What fails now is tried again when it is needed. */

@@ -48,6 +48,8 @@ function start() {
         new Promise<SimulationResult>((resolve, reject) => {
           const settle = async (end: () => void) => {
             end();
+            // The first day waits for its script.
+            await vi.dynamicImportSettled();
             await vi.advanceTimersByTimeAsync(0);
           };
           days.push({

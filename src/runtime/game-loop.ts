@@ -1,7 +1,7 @@
 import { reportError } from '../platform/analytics';
+import { loadLater } from '../platform/load-ahead';
 import { runDayStep } from '../simulation/day-step';
 import type { GameStore } from '../state/game-store';
-import { applySimulationResult } from './apply-result';
 import { getLoopMemory } from './current-memory';
 import { prepareDay, showFirstView } from './day-input';
 import { registerIdeologies } from './ideology-steps';
@@ -10,6 +10,9 @@ import { createSimulationBridge, type SimulationBridge } from './worker-bridge';
 
 /** From this speed on a day is over before a message has travelled there and back. */
 const PAGE_SPEED = 3;
+
+/** What days set in motion. A new country stands still while its player is shown around, and does without it. */
+const loadApplication = loadLater(() => import('./apply-result'));
 
 /**
  * Lets time pass: a day a second at speed 1. Returns how to stop it.
@@ -41,6 +44,7 @@ export function startGameLoop(
       const startedAt = performance.now();
       const prepared = runDayStep(store.getState().daysElapsed, 'prepareDay', () => prepareDay(store, memory));
       const result = await bridge.runSimulation(prepared.params, prepared.sent.gameSpeed >= PAGE_SPEED);
+      const { applySimulationResult } = await loadApplication();
       // Another game was loaded meanwhile: this day never happened there.
       if (loadCount !== store.loadCount) return;
       const computedAt = performance.now();
@@ -64,7 +68,10 @@ export function startGameLoop(
     if (next === speed) return;
     speed = next;
     clearInterval(timer);
-    if (speed > 0) timer = setInterval(advance, 1000 / speed);
+    if (speed === 0) return;
+    timer = setInterval(advance, 1000 / speed);
+    // It comes while the first day lasts. Should it fail, that day asks again and tells the player.
+    loadApplication().catch(() => undefined);
   }
 
   function follow(): void {

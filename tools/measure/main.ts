@@ -25,11 +25,13 @@ const devtools = await page.context().newCDPSession(page);
 // clock a thread that waits for its turn looks as busy as one that works.
 await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
 
-/** Seconds for which the page's thread has worked so far, and how many of them on the game's own code. */
-async function readBusyTime(): Promise<{ all: number; code: number }> {
+/**
+ * Seconds for which the page's thread has worked so far. How many of them on the game's own code the browser can't tell:
+ * its `ScriptDuration` leaves out whatever follows an `await`, and so nearly all of a day.
+ */
+async function readBusyTime(): Promise<number> {
   const { metrics } = await devtools.send('Performance.getMetrics');
-  const read = (metric: string): number => metrics.find(({ name }) => name === metric)?.value ?? 0;
-  return { all: read('TaskDuration'), code: read('ScriptDuration') };
+  return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0;
 }
 
 const readDay = (): Promise<number> => page.evaluate(() => (window as unknown as PageWindow).__PERF_STATS?.day ?? 0);
@@ -104,8 +106,7 @@ for (const speed of SPEEDS) {
   const started = performance.now();
   await page.waitForTimeout(SECONDS * 1000);
   const after = await readBusyTime();
-  const share = (seconds: number): string => `${((seconds * 1e5) / (performance.now() - started)).toFixed(0)} %`;
-  const busy = `busy ${share(after.all - before.all)} (its code ${share(after.code - before.code)})`;
+  const busy = `busy ${(((after - before) * 1e5) / (performance.now() - started)).toFixed(0)} %`;
   const days = (await readDay()) - firstDay;
   const { longTasks } = await read();
   await pressAround();

@@ -139,7 +139,9 @@ export const BuildingCard = memo(
               size={12}
               label="可升级"
               onClick={() => openSheet('building', building, { scrollToUpgrade: true })}
-              className={classNames(ON_PICTURE, '-top-1 -right-1 animate-pulse text-gain!')}
+              // What pulses is drawn apart from the page, and so is all that is drawn after it and touches it. Above the
+              // other cards it leaves them together.
+              className={classNames(ON_PICTURE, '-top-1 -right-1 z-1 animate-pulse text-gain!')}
             />
           )}
           <div className="flex flex-col gap-1 p-1">

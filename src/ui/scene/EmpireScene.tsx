@@ -164,7 +164,7 @@ const Sky = memo(({ id, started }: { id: string; started: number | undefined }) 
           STARS.map(({ x, y, r }, at) => (
             <circle key={x} cx={x} cy={y} r={r}>
               <animate
-                attributeName="opacity"
+                attributeName="fill-opacity"
                 values="0.3;1;0.3"
                 dur="3s"
                 begin={`${at * 0.2}s`}
@@ -174,7 +174,7 @@ const Sky = memo(({ id, started }: { id: string; started: number | undefined }) 
           ))}
       </g>
       <g transform={`translate(${sun.x} ${sun.y})`} opacity={sun.opacity} className={OPACITY_FADES}>
-        <circle r="13" fill="#fff59d" opacity="0.3">
+        <circle r="13" fill="#fff59d" fillOpacity="0.3">
           <Shimmer />
         </circle>
         <circle r="10" fill="#fff59d" opacity="0.4" />

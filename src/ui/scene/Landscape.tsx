@@ -139,9 +139,8 @@ function Roads({ epoch, population }: Pick<LandscapeProps, 'epoch' | 'population
       )}
       {population > 20 && (
         <path
-          d={`M60 ${y} Q56 120 40 150 M140 ${y} Q146 118 162 150`}
-          stroke={epoch >= 6 ? '#555' : '#9a8a72'}
-          strokeWidth="2.4"
+          d={`M59.4 ${y} Q55 120 32 150 H46 Q58 120 60.6 ${y} Z M139.4 ${y} Q144 118 154 150 H168 Q147 118 140.6 ${y} Z`}
+          fill={epoch >= 6 ? '#555' : '#9a8a72'}
         />
       )}
     </g>

@@ -4,17 +4,21 @@ import type { EpochSceneStyle, SeasonPalette } from './scene-styles';
 import { isNight } from './sky';
 import { useDayPhase } from './use-day-phase';
 
+// A shape of one colour fades by its fill: each that has an `opacity` is drawn apart from the others, and here stand hundreds.
+
 /** Smoke that rises, grows and fades. */
 export const Smoke = ({ x, y, delay = 0 }: { x: number; y: number; delay?: number }) => (
-  <circle cx={x} cy={y} r="1.2" fill="#cfd8dc" opacity="0">
+  <circle cx={x} cy={y} r="1.2" fill="#cfd8dc" fillOpacity="0">
     <animate attributeName="cy" values={`${y};${y - 14}`} dur="2.5s" begin={`${delay}s`} repeatCount="indefinite" />
     <animate attributeName="r" values="1.2;3.2" dur="2.5s" begin={`${delay}s`} repeatCount="indefinite" />
-    <animate attributeName="opacity" values="0.6;0" dur="2.5s" begin={`${delay}s`} repeatCount="indefinite" />
+    <animate attributeName="fill-opacity" values="0.6;0" dur="2.5s" begin={`${delay}s`} repeatCount="indefinite" />
   </circle>
 );
 
 /** A light or a fire that breathes. */
-export const Shimmer = () => <animate attributeName="opacity" values="0.4;0.8;0.4" dur="2s" repeatCount="indefinite" />;
+export const Shimmer = () => (
+  <animate attributeName="fill-opacity" values="0.4;0.8;0.4" dur="2s" repeatCount="indefinite" />
+);
 
 /** What stands in the wind leans to and fro about its foot. */
 export const Sway = ({ degrees, seconds }: { degrees: number; seconds: number }) => (
@@ -124,7 +128,7 @@ function House({ house, look, isLit }: { house: SceneHouse; look: EpochSceneStyl
   const glass = isLit ? '#ffeb3b' : '#cfd8dc';
   return (
     <g transform={`translate(${house.x} ${house.y}) scale(${house.scale})`}>
-      <ellipse cx="5" cy="0.4" rx="7" ry="1.4" fill="#000" opacity="0.2" />
+      <ellipse cx="5" cy="0.4" rx="7" ry="1.4" fill="#000" fillOpacity="0.2" />
       {look.house === 'tent' && (
         <>
           <path d="M0 0 L5 -9 L10 0Z" fill={wall} />
@@ -248,7 +252,7 @@ export const Settlement = memo(({ elements, look, palette, isWinter, started }: 
       case 'building':
         return (
           <g key={element.id} transform={`translate(${element.x} ${element.y})`}>
-            <ellipse cx="1" cy="0.6" rx="8" ry="1.6" fill="#000" opacity="0.25" />
+            <ellipse cx="1" cy="0.6" rx="8" ry="1.6" fill="#000" fillOpacity="0.25" />
             <BuildingSprite sprite={element.sprite} color={element.color} />
           </g>
         );

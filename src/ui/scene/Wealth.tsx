@@ -12,7 +12,7 @@ export const Glow = ({ id }: { id: string }) => (
         <stop offset="1" stopColor="#ffd54f" stopOpacity="0" />
       </radialGradient>
     </defs>
-    <circle cx="100" cy="90" r="60" fill={`url(#${id}-glow)`} opacity="0.6">
+    <circle cx="100" cy="90" r="60" fill={`url(#${id}-glow)`} fillOpacity="0.6">
       <Shimmer />
     </circle>
   </>
@@ -63,9 +63,9 @@ export const Sparkles = () =>
   ));
 
 const Sparkle = ({ x, radius, color, begin }: { x: number; radius: number; color: string; begin: number }) => (
-  <circle cx={x} cy="95" r={radius} fill={color} opacity="0">
+  <circle cx={x} cy="95" r={radius} fill={color} fillOpacity="0">
     <animate attributeName="cy" values="95;78" dur="2.4s" begin={`${begin}s`} repeatCount="indefinite" />
-    <animate attributeName="opacity" values="0;1;0" dur="2.4s" begin={`${begin}s`} repeatCount="indefinite" />
+    <animate attributeName="fill-opacity" values="0;1;0" dur="2.4s" begin={`${begin}s`} repeatCount="indefinite" />
   </circle>
 );
 

@@ -50,9 +50,9 @@ export function Falling({ count, isSnow }: { count: number; isSnow: boolean }) {
           repeatCount="indefinite"
         />
         {isSnow ? (
-          <circle r={0.6 + (at % 3) * 0.3} fill="#fff" opacity="0.9" />
+          <circle r={0.6 + (at % 3) * 0.3} fill="#fff" fillOpacity="0.9" />
         ) : (
-          <path d={`M0 0 L${(drift / 7).toFixed(1)} 7`} stroke="#90caf9" strokeWidth="0.5" opacity="0.7" />
+          <path d={`M0 0 L${(drift / 7).toFixed(1)} 7`} stroke="#90caf9" strokeWidth="0.5" strokeOpacity="0.7" />
         )}
       </g>
     );

@@ -2,7 +2,7 @@ import { EPOCHS } from '../../content/epochs';
 import type { BuildingId, ResourceId } from '../../content/records';
 import { getResourceBasePrice } from '../../content/resources';
 import { clampFinite, toFiniteNumber } from '../../platform/numbers';
-import { createLookup } from '../../platform/records';
+import { copyLookup, createLookup } from '../../platform/records';
 import { spansMultipleOf } from '../day-span';
 import type {
   AIDevelopmentSnapshot,
@@ -218,7 +218,7 @@ export function planVirtualBuildings(
   if (current && total >= Math.floor(0.75 * target) && total <= Math.ceil(1.5 * target)) {
     const known = nation.virtualBuildingsForeign ?? {};
     if (haveSameCounts(known, foreign)) {
-      nation.virtualBuildingsBaseline ??= { ...current };
+      nation.virtualBuildingsBaseline ??= copyLookup(current);
       markEconomyDirty(nation, {
         buildingsDirty: false,
         laborDirty: false,
@@ -229,7 +229,7 @@ export function planVirtualBuildings(
     }
     nation.virtualBuildingsForeign = foreign;
     nation.virtualBuildings = addCounts(local, foreign, 1);
-    nation.virtualBuildingsBaseline ??= { ...nation.virtualBuildings };
+    nation.virtualBuildingsBaseline ??= copyLookup(nation.virtualBuildings);
     markEconomyDirty(nation, { investmentDirty: true });
     return nation.virtualBuildings;
   }
@@ -243,7 +243,7 @@ export function planVirtualBuildings(
   });
   nation.virtualBuildingsForeign = foreign;
   nation.virtualBuildings = addCounts(mix, foreign, 1);
-  nation.virtualBuildingsBaseline = { ...nation.virtualBuildings };
+  nation.virtualBuildingsBaseline = copyLookup(nation.virtualBuildings);
   markEconomyDirty(nation, { investmentDirty: sumCounts(foreign) > 0 });
   return nation.virtualBuildings;
 }
@@ -256,7 +256,7 @@ export function updateVirtualBuildings(nation: Nation, epoch: number, tick: numb
   const plan = nation.virtualBuildings;
   const standing = sumCounts(plan ?? {});
   if (!plan || standing === 0) return;
-  nation.virtualBuildingsBaseline ??= { ...plan };
+  nation.virtualBuildingsBaseline ??= copyLookup(plan);
   const target = getBuildingTarget(nation, epoch);
   let total = standing - sumCounts(nation.virtualBuildingsForeign ?? {});
   if (total > Math.max(target + 10, 1.6 * target)) {
@@ -295,7 +295,7 @@ function growBuildings(nation: Nation, epoch: number, target: number, total: num
 }
 
 function repairBuildings(nation: Nation, epoch: number, budget: number): void {
-  const plan = { ...nation.virtualBuildings };
+  const plan = copyLookup(nation.virtualBuildings);
   const lost = addCounts(nation.virtualBuildingsBaseline ?? {}, plan, -1);
   let left = budget;
   const build = (id: BuildingId, wanted: number) => {
@@ -325,7 +325,7 @@ function repairBuildings(nation: Nation, epoch: number, budget: number): void {
 
 function setRepairedPlan(nation: Nation, plan: BuildingCounts): void {
   nation.virtualBuildings = plan;
-  nation.virtualBuildingsBaseline = { ...plan };
+  nation.virtualBuildingsBaseline = copyLookup(plan);
   markEconomyDirty(nation, { warDirty: false });
 }
 
