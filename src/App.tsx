@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { createGameStore, type GameStore } from './state/game-store';
-import { initializeGameOnMount } from './state/start-up';
+import { hasSaves, initializeGameOnMount } from './state/start-up';
 import { GameStoreContext } from './state/use-game-state';
 import { GameScreen } from './ui/screen/GameScreen';
 import { ScreenProvider } from './ui/screen/screen-state';
@@ -16,8 +16,9 @@ function openStore(): GameStore | null {
 
 export function App() {
   const [store] = useState(openStore);
+  const [isOpening, setIsOpening] = useState(hasSaves);
   useEffect(() => {
-    if (store) void initializeGameOnMount(store);
+    if (store) void initializeGameOnMount(store).finally(() => setIsOpening(false));
   }, [store]);
   if (!store) {
     return (
@@ -31,7 +32,17 @@ export function App() {
     <GameStoreContext value={store}>
       <ScreenProvider>
         <GameScreen />
+        {isOpening && <OpeningCover />}
       </ScreenProvider>
     </GameStoreContext>
+  );
+}
+
+/** Until the player's own country is there, the page below shows one that has just begun. */
+function OpeningCover() {
+  return (
+    <p role="status" className="layer-cover fixed inset-0 flex items-center justify-center bg-stone-950 text-parchment">
+      正在读取存档…
+    </p>
   );
 }

@@ -1,7 +1,10 @@
 interface SharedFile {
   name: string;
+  /** What the file holds. */
   text: string;
   title: string;
+  /** Goes along with the file. */
+  message: string;
 }
 
 /** One copy of the page's files: the one that came with the application, or one that it has downloaded. */

@@ -31,15 +31,15 @@ function writeParts(payload: SavePayload, before: string | null, onEnd: (isWritt
     else writeStored(AUTOSAVE_KEY, before);
   };
 
-  if (!writeStored(AUTOSAVE_KEY, entry)) return null;
-  forgetShards(AUTOSAVE_KEY);
+  // The entry comes last: a closed tab may be ended between the two. The next visit finds a newer one beside the parts,
+  // but no parts for an entry that came first.
   const isOrdered = writeLeftSave(AUTOSAVE_KEY, entry, jsons, (isWritten) => {
     if (!isWritten) undo();
     onEnd(isWritten);
   });
-  if (isOrdered) return entry;
-  undo();
-  return null;
+  if (!isOrdered) return null;
+  forgetShards(AUTOSAVE_KEY);
+  return writeStored(AUTOSAVE_KEY, entry) ? entry : null;
 }
 
 /** Without an open database: one text, until the next auto-save. */

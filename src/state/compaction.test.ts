@@ -28,12 +28,14 @@ it('remembers wars, vassals, conquests and treaties in the smallest save', () =>
     {
       vassalOf: 'player',
       vassalType: 'colony',
+      tributeRate: 0.1,
+      independencePressure: 12,
       relation: 0,
       vassalPolicy: { labor: 'slavery' },
     },
     { isAnnexed: true, annexedBy: 'player', annexedAt: 70, population: 0 },
     { isRebelNation: true, rebellionStratum: 'peasant', isCoalitionRebellion: true, coalitionStrata: ['peasant'] },
-    { epoch: 2, treaties: [{ type: 'peace_treaty', endDay: 400 }] },
+    { epoch: 2, treaties: [{ type: 'peace_treaty', endDay: 400 }], peaceTreatyUntil: 400, openMarketUntil: 500 },
   ];
   const played = game({ daysElapsed: 90 }).getState();
   const nations = played.nations.slice(0, 7).map((nation, at) => ({ ...nation, ...fates[at] }) as Nation);
@@ -61,6 +63,8 @@ it('gives back the country itself from the smallest save', () => {
     generals: [general],
     activeDecrees: { emergencyGrain: { startDay: 690, endDay: 720, effects: {} } },
     rulingCoalition: ['peasant'],
+    taxPolicies: { ...game().getState().taxPolicies, headTaxRates: { peasant: 0.4 } },
+    playerInstallmentPayment: { nationId: 'rome', amount: 5, remainingDays: 20, totalAmount: 150, paidAmount: 50 },
     ideologyCollection: [{ id: 'classicism', level: 2 }],
     equippedIdeologies: ['classicism'],
   } as const;

@@ -26,8 +26,8 @@ type GuardedField =
 type OpenFields = Omit<GameState, 'resources' | 'treasuryChangeLog'>;
 
 /**
- * What the player did since the last day began. The day being computed does not know it yet,
- * so the loop adds it to the next day's start. Changed in place by actions, emptied by the loop and by a load.
+ * What the player did since the last day began, counted by actions in place, emptied by the loop and by a load. The
+ * store holds it already: nothing is left to add to the next day.
  */
 export interface PendingActions {
   buildingDeltas: PerBuilding;

@@ -162,7 +162,7 @@ export function createSaver(store: SaverStore, queue: SaveQueue): Pick<GameSaves
     const going = ending === 'full' ? findOldSaves(job.key) : [];
     if (going.length > 0 && (await askForRoom(going))) {
       ending = await queue.run(async () => {
-        for (const { key, entry } of going) if (readStored(key) === entry) await removeSaveRecords(key);
+        for (const { key, entry } of going) if (readStored(key) === entry) await removeSaveRecords(key).catch(() => {});
         return save(game, { ...job, isCleared: true });
       });
     }

@@ -3,7 +3,7 @@ import { readStored, readStoredJson, removeStored, writeStored, writeStoredOrThr
 import { SAVE_SHARDS, type SaveShard } from './fields';
 import { completeLeftSave } from './left-save';
 import { getEntryKey, getLeftKey, getShardKey } from './save-address';
-import { createExternalSaveStub, isShardedSaveStub, type SavePayload } from './save-format';
+import { createExternalSaveStub, isExternalSaveStub, isShardedSaveStub, type SavePayload } from './save-format';
 import { estimateSaveSize } from './save-size';
 import { hasSaveDatabase, idbGetSave, idbWriteSaves } from './save-storage';
 
@@ -125,8 +125,13 @@ export function isQuotaError(error: unknown): boolean {
 /** Removes everything stored under the key. The entry goes last: until then the save can be read. */
 export async function removeSaveRecords(key: string): Promise<void> {
   if (hasSaveDatabase()) {
-    const changes = new Map<string, unknown>(allRecordKeys(key).map((record) => [record, null]));
-    await idbWriteSaves(changes.set(getLeftKey(key), null).set(getEntryKey(key), '')).catch(() => {});
+    const keys = [...allRecordKeys(key), getLeftKey(key), getEntryKey(key)];
+    await idbWriteSaves(new Map(keys.map((record) => [record, null]))).catch((error) => {
+      // The next visit would bring back a save that still lies there.
+      if (isExternalSaveStub(readStoredJson(key))) throw error;
+    });
+    // Only now: a full device takes nothing, however small, until something has gone.
+    await idbWriteSaves(new Map([[getEntryKey(key), '']])).catch(() => {});
   }
   forgetShards(key);
   removeStored(key);

@@ -60,11 +60,6 @@ export const IMPORT_SLOT = locateSave({ slotIndex: 0 });
 export async function deleteSaveSlot(slotIndex: number): Promise<boolean> {
   const { key } = locateSave({ slotIndex });
   if (readStored(key) === null) return false;
-  try {
-    await removeSaveRecords(key);
-    return true;
-  } catch (error) {
-    console.error('Delete save slot failed:', error);
-    return false;
-  }
+  await removeSaveRecords(key);
+  return true;
 }

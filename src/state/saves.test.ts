@@ -6,7 +6,7 @@ import { answerPlayerDialogs, clearDevice } from '../testing/saves';
 import { buildMinimalSavePayload, compactSavePayload } from './compaction';
 import type { GameState } from './game-state';
 import { createGameStore, type GameStore } from './game-store';
-import { getShardKey, locateSave } from './save-address';
+import { getEntryKey, getShardKey, locateSave } from './save-address';
 import { buildSavePayload } from './save-format';
 import { allRecordKeys, forgetShards } from './save-records';
 import { idbGetSave, idbWriteSaves } from './save-storage';
@@ -301,6 +301,14 @@ describe('a page that is left', () => {
     },
   );
 
+  it('takes a new tax along, though nothing else has changed', async () => {
+    const played = store({ daysElapsed: 20 });
+    await played.saveGame({ source: 'auto' });
+    played.setTaxPolicies((taxes) => ({ ...taxes, headTaxRates: { peasant: 0.4 } }));
+    played.saveOnLeaving();
+    expect((await reload(-1)).store.getState().taxPolicies.headTaxRates).toEqual({ peasant: 0.4 });
+  });
+
   it('never mixes with a save that is under way', async () => {
     const questions = answerPlayerDialogs(false);
     const played = store();
@@ -383,6 +391,8 @@ describe('a browser that was killed', () => {
     await initializeGameOnMount(opened);
     return opened;
   };
+  /** Saves are told apart by the millisecond. */
+  const pass = () => new Promise((done) => setTimeout(done, 2));
 
   it('comes back to the country that only the database holds', async () => {
     await store({ daysElapsed: 33 }).saveGame({ source: 'auto' });
@@ -403,11 +413,57 @@ describe('a browser that was killed', () => {
     const early = readStored(AUTO) ?? '';
     await played.saveGame({ slotIndex: 2 });
     const slotEntry = readStored(slot(2)) ?? '';
-    await new Promise((done) => setTimeout(done, 2));
+    await pass();
     played.setDaysElapsed(44);
     await played.saveGame({ source: 'auto' });
     device({ [AUTO]: early, [slot(2)]: slotEntry });
     expect((await visit()).getState().daysElapsed).toBe(44);
+  });
+
+  it('keeps an entry that is newer than that of the database', async () => {
+    const played = store({ daysElapsed: 33 });
+    await played.saveGame({ source: 'auto' });
+    const early = readStored(AUTO);
+    await pass();
+    played.setDaysElapsed(44);
+    await played.saveGame({ source: 'auto' });
+    const entry = readStored(AUTO);
+    await idbWriteSaves(new Map([[getEntryKey(AUTO), early]]));
+    await visit();
+    expect(readStored(AUTO)).toBe(entry);
+  });
+
+  it.each([
+    ['before', 33],
+    ['after', 44],
+  ])('finds a whole save when a closed tab was ended right %s it had ordered its records', async (moment, day) => {
+    const stored = device();
+    const played = store({ daysElapsed: 33 });
+    await played.saveGame({ source: 'auto' });
+    await pass();
+    played.setDaysElapsed(44);
+    let left = {};
+    const order = IDBDatabase.prototype.transaction;
+    vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementationOnce(function (this: IDBDatabase, ...records) {
+      left = Object.fromEntries(stored);
+      if (moment === 'before') throw new Error('The page is gone');
+      return order.apply(this, records);
+    });
+    played.saveOnLeaving();
+    device(left);
+    const { daysElapsed } = (await visit()).getState();
+    expect([daysElapsed, JSON.parse(readStored(AUTO) ?? '').daysElapsed]).toEqual([day, day]);
+  });
+
+  it('loses nothing when its next page is left before the database has answered', async () => {
+    await store({ daysElapsed: 33 }).saveGame({ source: 'auto' });
+    device();
+    forgetShards();
+    const opened = createGameStore();
+    const starting = initializeGameOnMount(opened);
+    opened.saveOnLeaving();
+    await starting;
+    expect((await visit()).getState().daysElapsed).toBe(33);
   });
 
   it.each([true, false])('does not bring back a deleted save (its deletion forgotten: %s)', async (isForgotten) => {
@@ -418,6 +474,18 @@ describe('a browser that was killed', () => {
     const stored = device(isForgotten ? { [slot(2)]: entry } : {});
     expect((await visit()).getState().daysElapsed).toBe(0);
     expect(stored.has(slot(2))).toBe(false);
+  });
+
+  it('does not bring back what was deleted on a full device', async () => {
+    const played = store({ daysElapsed: 33 });
+    await played.saveGame({ slotIndex: 2 });
+    const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+      throw new DOMException('No room', 'QuotaExceededError');
+    });
+    expect(await played.deleteSave({ slotIndex: 2 })).toBe(true);
+    put.mockRestore();
+    await visit();
+    expect(readStored(slot(2))).toBeNull();
   });
 
   it('does not bring back what an older version of the game has deleted', async () => {
@@ -561,5 +629,16 @@ describe('deleting', () => {
     expect(left.every((record) => record === null)).toBe(true);
     expect(await played.deleteSave({ slotIndex: 9 })).toBe(false);
     expect(firstLine(played)).toBe('⚠️ 存档 10不存在，无需删除。');
+  });
+
+  it('says when the database refuses, and leaves the save in its slot', async () => {
+    const played = store({ daysElapsed: 33 });
+    await played.saveGame({ slotIndex: 2 });
+    vi.spyOn(IDBObjectStore.prototype, 'delete').mockImplementationOnce(() => {
+      throw new Error('out of order');
+    });
+    expect(await played.deleteSave({ slotIndex: 2 })).toBe(false);
+    expect(firstLine(played)).toBe('❌ 删除存档失败：out of order');
+    expect((await reload(2)).store.getState().daysElapsed).toBe(33);
   });
 });

@@ -1,3 +1,4 @@
+import { errorMessage } from '../platform/errors';
 import { loadLater } from '../platform/load-ahead';
 import { readStored } from '../platform/storage';
 import type { GameStore } from './game-store';
@@ -57,9 +58,15 @@ export function createGameSaves(store: Omit<GameStore, keyof GameSaves>): GameSa
 
     async deleteSave({ slotIndex = 0 } = {}) {
       const { name } = locateSave({ slotIndex });
-      const deleted = await queue.run(() => deleteSaveSlot(slotIndex));
-      store.addLog(deleted ? `🗑️ ${name}已删除。` : `⚠️ ${name}不存在，无需删除。`);
-      return deleted;
+      try {
+        const deleted = await queue.run(() => deleteSaveSlot(slotIndex));
+        store.addLog(deleted ? `🗑️ ${name}已删除。` : `⚠️ ${name}不存在，无需删除。`);
+        return deleted;
+      } catch (error) {
+        console.error('Delete save failed:', error);
+        store.addLog(`❌ 删除存档失败：${errorMessage(error)}`);
+        return false;
+      }
     },
 
     exportSaveToBinary: async () => (await transfer()).exportSaveToBinary(store),

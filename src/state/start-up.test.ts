@@ -102,6 +102,11 @@ describe('a new game', () => {
     expect(JSON.parse(stored.get(slot(-1)) ?? '')).toMatchObject({ empireName: '大夏', daysElapsed: 0 });
   });
 
+  it('is kept from its first moment on a device without saves too', async () => {
+    const { stored } = await start({});
+    expect([...stored.keys()]).toEqual([slot(-1)]);
+  });
+
   it.each([{}, { scenarioId: 'constructor' }, { difficulty: 'constructor' }])('begins as always with %j', (choices) => {
     const store = createGameStore();
     startNewGame(store, choices);

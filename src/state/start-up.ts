@@ -22,7 +22,7 @@ import {
   type SaveAddress,
 } from './save-address';
 import type { GameSaves } from './saves';
-import { applyStartScenario, getScenarioById } from './scenarios';
+import { applyStartScenario } from './scenarios';
 
 export interface NewGameChoices {
   difficulty?: string;
@@ -68,6 +68,10 @@ export function resetGame(store: Omit<GameStore, keyof GameSaves>, choices: NewG
   startNewGame(store, chosen);
 }
 
+/** Whether the player seems to have a country already, and will see another one until it is loaded. */
+export const hasSaves = (): boolean =>
+  [locateSave({ source: 'auto' }), ...listManualSlots()].some(({ key }) => readStored(key) !== null);
+
 /**
  * Decides once what the player sees: the new game that was asked for, the newest save that can be read,
  * or a fresh game on a device without saves.
@@ -84,8 +88,11 @@ export async function initializeGameOnMount(store: GameStore): Promise<void> {
     }
     let saves = findSaves();
     const isFresh = saves.candidates.length === 0;
-    if (isFresh) startNewGame(store, takeNewGameChoices());
-    else holdTime(store);
+    if (isFresh) {
+      startNewGame(store, takeNewGameChoices());
+      // The database may still know a country that the browser has forgotten: who leaves now must not write over it.
+      store.autoSaveHold.noCountry = true;
+    } else holdTime(store);
     const { loadCount } = store;
     if (await store.recoverSaves()) saves = findSaves();
     // The player has meanwhile chosen a game by hand.
@@ -97,6 +104,7 @@ export async function initializeGameOnMount(store: GameStore): Promise<void> {
     }
     // What seemed to be saves had been deleted.
     if (!isFresh) startNewGame(store, takeNewGameChoices());
+    store.autoSaveHold.noCountry = false;
     saveNewGame(store);
   } catch (error) {
     console.warn('Auto-load failed:', error);
@@ -115,10 +123,12 @@ function holdTime(store: GameStore): void {
 /** Puts a new game of this difficulty or scenario into the store. */
 export function startNewGame(store: Omit<GameStore, keyof GameSaves>, choices: NewGameChoices = {}): void {
   const difficulty = isDifficulty(choices.difficulty) ? choices.difficulty : DEFAULT_DIFFICULTY;
-  store.replaceGame({ difficulty, ...(choices.empireName ? { empireName: choices.empireName } : {}) });
-
-  if (getScenarioById(choices.scenarioId)) applyStartScenario(store, choices.scenarioId);
-  else store.setBuildings({ ...getInitialBuildings(difficulty) });
+  store.replaceGame({
+    difficulty,
+    buildings: { ...getInitialBuildings(difficulty) },
+    ...(choices.empireName ? { empireName: choices.empireName } : {}),
+  });
+  applyStartScenario(store, choices.scenarioId);
 
   const multiplier = getStartingSilverMultiplier(difficulty);
   if (multiplier !== 1) {

@@ -127,7 +127,8 @@ const SHARE_CANCELLED = 'Share canceled';
 
 async function shareFromPhone(store: TransferStore, { name }: File, text: string): Promise<boolean | undefined> {
   try {
-    if (!(await shareFile({ name, text, title: '导出存档' }))) return undefined;
+    const file = { name, text, title: '导出存档', message: `游戏存档: ${name}` };
+    if (!(await shareFile(file))) return undefined;
     store.addLog('📤 存档已导出！');
     return true;
   } catch (error) {

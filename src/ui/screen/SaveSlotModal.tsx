@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { EPOCHS } from '../../content/epochs';
-import { formatNumberShortCN } from '../../content/format-number';
 import { listSaveSlots, type SaveSlotSummary } from '../../state/save-slots';
 import { useGameStore } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
@@ -57,8 +56,10 @@ function SlotList({ mode }: { mode: Mode }) {
   }
 
   async function remove(slot: SaveSlotSummary): Promise<void> {
-    if (!(await confirmDeletion(slot)) || !(await store.deleteSave({ slotIndex: slot.slotIndex }))) return;
-    setSlots(listSaveSlots());
+    if (!(await confirmDeletion(slot))) return;
+    const isDone = await store.deleteSave({ slotIndex: slot.slotIndex });
+    setFailure(isDone ? undefined : store.getState().logs[0]);
+    if (isDone) setSlots(listSaveSlots());
   }
 
   const cards = (shown: readonly SaveSlotSummary[]) => (
@@ -191,7 +192,7 @@ function SaveFacts({ slot }: { slot: SaveSlotSummary }) {
         </IconLabel>
       )}
       <span>{`进度: ${formatGameDate(daysElapsed)} · ${(EPOCHS[epoch] ?? EPOCHS[0])?.name ?? '石器时代'}`}</span>
-      <span>{`人口: ${formatNumberShortCN(population ?? 0)} · 难度: ${difficultyIcon} ${difficultyName}`}</span>
+      <span>{`人口: ${population ?? 0} · 难度: ${difficultyIcon} ${difficultyName}`}</span>
       <IconLabel icon="Clock" size={12} className="text-caption">
         {formatRelativeSaveTime(updatedAt)}
       </IconLabel>

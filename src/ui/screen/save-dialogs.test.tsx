@@ -58,6 +58,19 @@ it('asks before a save is overwritten, and says why one was not written', async 
   expect(document.body.textContent).toContain('❌ 存档失败');
 });
 
+it('says why a save was not deleted', async () => {
+  device({ qel_game_save_slot_0: JSON.stringify({ updatedAt: 1, empireName: '甲国' }) });
+  const store = game();
+  store.deleteSave = async () => {
+    store.addLog('❌ 删除存档失败');
+    return false;
+  };
+  await show(store, <SaveSlotModal />);
+  await change(() => find('[aria-label=删除存档]').click());
+  await press('确认删除');
+  expect(document.body.textContent).toContain('❌ 删除存档失败');
+});
+
 it('lets the player choose who leaves a smaller administration', async () => {
   const officials = ['甲', '乙', '丙'].map((name) => official({ id: name, name }));
   const store = game({ officials, officialCapacity: 3 });
