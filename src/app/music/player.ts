@@ -88,7 +88,7 @@ export function createMusicPlayer(): MusicControls {
       const index = ((wanted % tracks.length) + tracks.length) % tracks.length;
       const track = tracks[index];
       if (!track) return;
-      say('');
+      say(typeof track.source === 'string' ? '' : '正在准备乐曲…');
       turn += 1;
       const mine = turn;
       try {
@@ -102,6 +102,7 @@ export function createMusicPlayer(): MusicControls {
         recording = address;
         audio.src = address;
         audio.currentTime = 0;
+        say('');
         values.setState({ index });
         await audio.play();
       } catch (error) {

@@ -123,14 +123,21 @@ function Governor({ officials, vassal, state: { officialId, mandate }, onChange 
     label: `${official.name} (${describeStats(official)})`,
   }));
   if (officialId && !governor) options.push({ id: officialId, label: '未知官员' });
+  const nobody = { id: 'nobody', label: '没有可用的官员', disabled: true };
   return (
     <div className="mt-1 flex flex-col gap-2">
-      <Select
-        label="指派官员"
-        value={officialId ?? ''}
-        options={[{ id: '', label: officialId ? '-- 取消选择 --' : '-- 选择官员 --' }, ...options]}
-        onChange={(id) => onChange({ officialId: id || null, active: id !== '' })}
-      />
+      <section>
+        <h4 className="mb-1 text-caption">指派官员:</h4>
+        <Select
+          label="指派官员"
+          value={officialId ?? ''}
+          options={[
+            { id: '', label: officialId ? '-- 取消选择 --' : '-- 选择官员 --' },
+            ...(officials.length > 0 ? options : [nobody, ...options]),
+          ]}
+          onChange={(id) => onChange({ officialId: id || null, active: id !== '' })}
+        />
+      </section>
       {officials.length === 0 && <p className="text-warn">没有可用官员，请先招募官员</p>}
       {officialId && (
         <section>

@@ -115,7 +115,7 @@ function Independence({ nation, game }: Omit<VassalSummaryCardProps, 'onClose'>)
   const { epoch, officials, resources, population, difficulty } = game;
   const silver = resources.silver || 10_000;
   const breakdown = getIndependenceChangeBreakdown(nation, epoch, officials, silver, population, difficulty);
-  const { dailyChange, difficultyMultiplier, increaseFactors, decreaseFactors } = breakdown;
+  const { dailyChange, totalIncrease, adjustedIncrease, increaseFactors, decreaseFactors } = breakdown;
   const pressure = nation.independencePressure ?? 0;
   const tone = pressure > AT_RISK ? 'loss' : 'gain';
   const look = dailyChange > 0 ? 'text-loss' : dailyChange < 0 ? 'text-gain' : 'text-caption';
@@ -134,10 +134,11 @@ function Independence({ nation, game }: Omit<VassalSummaryCardProps, 'onClose'>)
       <p className="text-caption">{describeTrend(breakdown)}</p>
       <h4 className="mt-2 font-semibold text-parchment">独立倾向变化原因</h4>
       <Factors
-        title={`增长因素 (+${breakdown.adjustedIncrease.toFixed(3)}%/天)`}
+        title={`增长因素 (+${adjustedIncrease.toFixed(3)}%/天)`}
         factors={increaseFactors}
         sign="+"
-        scale={difficultyMultiplier}
+        // The rows add up to their heading.
+        scale={totalIncrease > 0 ? adjustedIncrease / totalIncrease : 1}
       />
       <Factors
         title={`抑制因素 (-${breakdown.totalDecrease.toFixed(3)}%/天)`}

@@ -162,7 +162,7 @@ function Markets({ game, nations }: Omit<WorldOverviewPanelProps, 'onOpenNation'
     list.map(({ id, good, nation, gain }) => ({ id, name: `${good} · ${nation}`, value: `+${gain.toFixed(1)}` }));
   return (
     <SectionBox title="市场与贸易情报" icon="Store">
-      <div className="grid gap-3 @sm:grid-cols-2">
+      <div className="grid gap-x-8 gap-y-3 @sm:grid-cols-2">
         <section className="flex flex-col gap-2">
           <h4 className="text-sm font-semibold text-white">国内价格信号</h4>
           <Signals title="价格偏高" tone="text-gain" none="暂无明显信号" lines={ratios(expensive)} />

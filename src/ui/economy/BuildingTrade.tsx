@@ -10,9 +10,9 @@ import { GoodLabel } from '../kit/GoodLabel';
 import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
+import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { Segments } from '../kit/Segments';
-import { TextInput } from '../kit/TextInput';
 import { MAX_BUILD_BATCH, useBuildCount } from './build-count';
 import { toneOfCover } from './PurchaseCost';
 
@@ -75,17 +75,15 @@ export function BuildingTrade({ building }: { building: BuildingDefinition }) {
               value={buildCount}
               onChange={(count) => setBuildCount(String(count))}
             />
-            <TextInput
-              type="number"
-              size="sm"
+            <NumberInput
               min={1}
               max={MAX_BUILD_BATCH}
               step={1}
               title="自定义建造数量"
               aria-label="自定义建造数量"
               value={buildCount}
-              onChange={(event) => setBuildCount(event.target.value)}
-              className="min-w-0 px-2! text-right"
+              onType={setBuildCount}
+              className="min-w-0"
             />
           </div>
           <Button

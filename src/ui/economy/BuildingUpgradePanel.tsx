@@ -18,9 +18,9 @@ import { Icon } from '../kit/Icon';
 import { IconLabel } from '../kit/IconLabel';
 import { LabelValueRow } from '../kit/LabelValueRow';
 import { LongPressButton } from '../kit/LongPressButton';
+import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { classNames } from '../kit/styles';
-import { TextInput } from '../kit/TextInput';
 import { applyBonus } from './building-levels';
 import { Income } from './Income';
 import { estimateJobIncome } from './job-income';
@@ -97,18 +97,14 @@ function UpgradeLevelRow({ building, level, standing }: LevelProps & { standing:
           <span className="ml-auto flex items-center gap-1.5">
             {!isHighest && (
               <>
-                <TextInput
-                  type="number"
-                  size="sm"
+                <NumberInput
                   min={1}
                   max={standing}
                   title="指定升级数量"
                   aria-label="指定升级数量"
                   value={typed}
-                  onChange={({ target }) =>
-                    setTyped(Math.min(standing, Math.max(1, Number.parseInt(target.value, 10) || 1)))
-                  }
-                  className="w-16! px-2! text-right"
+                  onType={(text) => setTyped(Math.min(standing, Math.max(1, Number.parseInt(text, 10) || 1)))}
+                  className="w-16!"
                 />
                 <LongPressButton
                   variant="upgrade"

@@ -1,4 +1,3 @@
-import { formatNumberShortCN } from '../../content/format-number';
 import { useGameValue } from '../../state/use-game-state';
 import { Badge } from '../kit/Badge';
 import { Scroller } from '../kit/Scroller';
@@ -47,7 +46,7 @@ function NextEpoch() {
       <div className="flex flex-wrap gap-1.5">
         {progress.requirements.map(({ label, current, required }) => (
           <Badge key={label} variant={current >= required ? 'success' : 'danger'}>
-            {`${label} ${formatNumberShortCN(current)}/${formatNumberShortCN(required)}`}
+            {`${label} ${current}/${required}`}
           </Badge>
         ))}
       </div>

@@ -79,6 +79,7 @@ export function PopulationDetailModal() {
               </span>
             }
           >
+            <Meter label="综合到岗率" value={total.rate} tone={toneOf(total.rate)} />
             {work.map(({ id, places, filled, missing, rate }) => (
               <div key={id} className="py-1">
                 <LabelValueRow

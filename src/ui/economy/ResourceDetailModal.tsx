@@ -199,6 +199,8 @@ const TAXES = [
   { kind: 'exportTariff', label: '出口关税', icon: 'ArrowUpRight', way: 'export' },
 ] as const;
 
+const nameRate = (rate: number): string => (rate > 0 ? '征税' : rate < 0 ? '补贴' : '无');
+
 const SHIPPED = { import: '商人运入', export: '商人运出' } as const;
 
 /** A rate that is still being typed when the dialog closes counts. */
@@ -214,7 +216,7 @@ function Taxes({ id, game }: ViewProps) {
         {isTraded &&
           '商人把货物卖往价高的国家；提高出口关税，货物便留在国内。缺货时补贴进口（负的进口关税），商人便多运入。'}
       </p>
-      <div className="grid gap-2 sm:grid-cols-3">
+      <div className="grid gap-2 lg:grid-cols-3">
         {TAXES.map(({ kind, label, icon, ...tariff }) => {
           const rate = getRate(game.taxPolicies, kind, id);
           return (
@@ -225,8 +227,9 @@ function Taxes({ id, game }: ViewProps) {
                   {label}
                 </span>
                 <span className={rate > 0 ? 'text-gold' : rate < 0 ? 'text-gain' : 'text-caption'}>
-                  {`${rate > 0 ? '征税' : rate < 0 ? '补贴' : '无'} ${formatShownRate(Math.abs(toShownRate(kind, rate)))}%`}
+                  {'way' in tariff ? `${formatShownRate(toShownRate(kind, rate))}%` : nameRate(rate)}
                 </span>
+                <span className="ml-1.5 text-caption">{'way' in tariff ? '当前税率' : '当前状态'}</span>
                 {isTraded && 'way' in tariff && (
                   <span className="block text-caption">
                     {`${SHIPPED[tariff.way]} ${formatNumberShortCN(getShippedPerDay(id, tariff.way, game))}/日`}

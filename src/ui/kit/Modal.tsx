@@ -11,6 +11,7 @@ interface ModalProps {
   footer?: ReactNode;
   size?: keyof typeof MODAL_STYLES.sizes;
   showCloseButton?: boolean;
+  closeLabel?: string;
   preventBackdropClose?: boolean;
   overlayClassName?: string;
   containerClassName?: string;
@@ -28,6 +29,7 @@ function OpenModal({
   footer,
   size = 'md',
   showCloseButton = true,
+  closeLabel = '关闭',
   preventBackdropClose = false,
   overlayClassName,
   containerClassName,
@@ -47,7 +49,7 @@ function OpenModal({
         <h2 id={titleId} className={heading}>
           {title}
         </h2>
-        {showCloseButton && <IconButton icon="X" label="关闭" onClick={onClose} />}
+        {showCloseButton && <IconButton icon="X" label={closeLabel} onClick={onClose} />}
       </div>
       <div className={body}>{children}</div>
       {footer && <div className={foot}>{footer}</div>}

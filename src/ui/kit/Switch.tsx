@@ -24,6 +24,8 @@ export function Switch({ label, note, checked, onChange, disabled = false }: Swi
         checked={checked}
         disabled={disabled}
         onChange={(event) => onChange(event.target.checked)}
+        // The space bar belongs to the game's clock.
+        onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.click()}
         className="relative h-6 w-11 shrink-0 cursor-[inherit] appearance-none rounded-full border border-stone-500 bg-ink transition before:absolute before:top-0.5 before:left-0.5 before:size-4.5 before:rounded-full before:bg-stone-400 before:transition checked:border-gold checked:bg-gold/30 checked:before:translate-x-5 checked:before:bg-gold-bright"
       />
     </label>

@@ -88,7 +88,7 @@ export function Tooltip({ content, children, className = 'inline-flex', beside =
       onPointerLeave={(event) => event.pointerType === 'mouse' && leave()}
       onPointerDown={() => clearTimeout(opening.current)}
       onPointerUp={(event) => event.pointerType !== 'mouse' && !beside && setIsOpen(!isOpen)}
-      onFocus={(event) => event.target.matches(':focus-visible') && setIsOpen(true)}
+      onFocus={(event) => !beside && event.target.matches(':focus-visible') && setIsOpen(true)}
       onBlur={leave}
     >
       {children}

@@ -78,7 +78,7 @@ export const BADGE_STYLES = {
 export const TABS_STYLES = {
   container: 'flex gap-1 overflow-x-auto border-b border-era-border [scrollbar-width:none] sm:gap-2',
   tab: 'inline-flex min-h-11 flex-1 cursor-pointer items-center justify-center gap-1.5 border-b-2 px-3 py-2 text-center text-sm font-semibold transition duration-200 max-sm:min-w-19 -outline-offset-2',
-  inactive: 'border-transparent text-era-text/70 hover:border-era-border hover:text-accent',
+  inactive: 'border-transparent text-era-text/70 hover:border-era-border hover:text-accent-words',
   // A raised plate: one era's accent colour is the grey of the closed tabs.
   active: 'rounded-t-lg border-accent bg-accent/15 text-accent-words',
 } as const;

@@ -10,6 +10,7 @@ import { LabelValueRow } from '../kit/LabelValueRow';
 import { NumberInput } from '../kit/NumberInput';
 import { SectionBox } from '../kit/SectionBox';
 import { StatTile } from '../kit/StatTile';
+import { classNames } from '../kit/styles';
 import { type ArmyGame, getArmyExpense, listUpkeep, summarizeArmy } from './army-figures';
 
 /** How large the army is, and what it eats. */
@@ -49,7 +50,7 @@ export function ArmyOverview({ game }: { game: ArmyGame }) {
           />
         </div>
       </div>
-      <div className="mt-2 grid items-start gap-x-6 gap-y-3 sm:grid-cols-2">
+      <div className={classNames('mt-2 grid items-start gap-x-6 gap-y-3', upkeep.length > 0 && 'sm:grid-cols-2')}>
         {upkeep.length > 0 && (
           <Block title="维护成本（每日）：">
             {upkeep.map(({ resource, amount, value, isCovered }) => (

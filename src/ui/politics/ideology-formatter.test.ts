@@ -65,7 +65,7 @@ describe('a converter', () => {
     ],
     [
       { sourceType: 'unitCategory', source: 'all', ratio: 0.0002, target: 'militaryBonus' },
-      '每50个作战单位: 全军战力+1.0%',
+      '每50个全兵种: 全军战力+1.0%',
     ],
   ])('%o', (converter, text) => {
     expect(describeScalingEffect(converter)).toBe(text);

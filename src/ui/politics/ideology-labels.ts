@@ -50,7 +50,7 @@ export const UNIT_CATEGORY_LABELS: Labels = {
   artillery: '炮兵',
   archer: '弓兵',
   siege: '攻城器械',
-  all: '作战单位',
+  all: '全兵种',
 };
 
 export const RULE_MOD_LABELS: Readonly<Record<RuleModType, string>> = {

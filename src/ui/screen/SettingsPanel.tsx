@@ -31,6 +31,7 @@ export function SettingsPanel() {
     <Modal
       isOpen
       onClose={() => screen.close('settings')}
+      closeLabel="关闭设置"
       title={
         <span className="flex items-center gap-2">
           <Icon name="Sliders" size={20} />

@@ -44,11 +44,11 @@ function ColumnPanel({ title, icon, mark, Aside, Panel, className }: ColumnPanel
 export function LeftColumn() {
   return (
     <aside aria-label="市场与阶层" className={`${COLUMN} w-60 xl:w-72`}>
-      <GatherButton />
       {SIDE_PANELS.map(({ panel, ...content }, at) => (
         // The first panel gives way, and each scrolls by itself: a long market leaves the people in sight.
         <ColumnPanel key={panel} {...content} className={at === 0 ? 'min-h-0' : 'max-h-[40dvh] shrink-0'} />
       ))}
+      <GatherButton />
     </aside>
   );
 }

@@ -1,17 +1,13 @@
 import { Suspense, useEffect, useEffectEvent, useState } from 'react';
-import { EPOCHS } from '../../content/epochs';
 import { useGameStore, useGameValue } from '../../state/use-game-state';
 import { Icon, type IconProps } from '../kit/Icon';
 import { useIsPageCovered } from '../kit/overlay-stack';
 import { Presence, useIsLeaving } from '../kit/presence';
 import { classNames } from '../kit/styles';
-import { listEraOpenings } from './era-openings';
 import { loadPart } from './load-part';
 import { readGreeting } from './session-summary';
 
 export const ACHIEVEMENT_TOAST_MS = 2500;
-/** Long enough to read what it brings. */
-const NEW_ERA_MS = 9000;
 const GREETING_MS = 6000;
 
 const BattleNotificationStack = loadPart(
@@ -41,50 +37,20 @@ function useTimeout(callback: () => void, ms: number): void {
   }, [ms]);
 }
 
-/** The era that the country has just entered, for a moment. */
-function useNewEra() {
-  const store = useGameStore();
-  const [epoch, setEpoch] = useState<number | null>(null);
-  useEffect(
-    () =>
-      store.subscribe((game, before) => {
-        // A loaded game is in its era already: it also brings another day.
-        if (game.epoch === before.epoch + 1 && game.daysElapsed === before.daysElapsed) setEpoch(game.epoch);
-      }),
-    [store],
-  );
-  return { era: epoch === null ? undefined : EPOCHS[epoch], dismissEra: () => setEpoch(null) };
-}
-
 function NoticeStack({ isCovered }: { isCovered: boolean }) {
   const { dismissAchievementNotification } = useGameStore();
   const notices = useGameValue((game) => game.achievementNotifications);
-  const { era, dismissEra } = useNewEra();
   const [greeting, setGreeting] = useState(readGreeting);
   if (isCovered) return null;
   return (
     <Presence leaveMs={200}>
       {greeting && <Greeting key="greeting" text={greeting} onDismiss={() => setGreeting(null)} />}
-      {era && (
-        <NoticeToast
-          key={era.name}
-          icon="Crown"
-          caption="新的时代"
-          name={era.name}
-          description={era.bonuses.desc}
-          details={listEraOpenings(era.id)}
-          durationMs={NEW_ERA_MS}
-          onDismiss={dismissEra}
-        />
-      )}
       {notices.map(({ id, icon, name, description }) => (
-        <NoticeToast
+        <AchievementUnlockedToast
           key={id}
           icon={icon || 'Award'}
-          caption="成就解锁"
           name={name}
           description={description}
-          durationMs={ACHIEVEMENT_TOAST_MS}
           onDismiss={() => dismissAchievementNotification(id)}
         />
       ))}
@@ -92,18 +58,15 @@ function NoticeStack({ isCovered }: { isCovered: boolean }) {
   );
 }
 
-interface NoticeToastProps {
+interface AchievementUnlockedToastProps {
   icon: IconProps['name'];
-  caption: string;
   name: string;
   description: string | undefined;
-  details?: readonly string[];
-  durationMs: number;
   onDismiss(): void;
 }
 
-function NoticeToast({ icon, caption, name, description, details = [], durationMs, onDismiss }: NoticeToastProps) {
-  useTimeout(onDismiss, durationMs);
+function AchievementUnlockedToast({ icon, name, description, onDismiss }: AchievementUnlockedToastProps) {
+  useTimeout(onDismiss, ACHIEVEMENT_TOAST_MS);
   return (
     <div className="flex justify-center">
       <button
@@ -116,14 +79,9 @@ function NoticeToast({ icon, caption, name, description, details = [], durationM
       >
         <Icon name={icon} size={28} className="shrink-0 text-gold-bright" />
         <span className="min-w-0">
-          <span className="block text-2xs text-gold">{caption}</span>
+          <span className="block text-2xs text-gold">成就解锁</span>
           <span className="block font-display font-semibold text-gold-bright">{name}</span>
           <span className="block text-xs text-parchment">{description}</span>
-          {details.map((line) => (
-            <span key={line} className="mt-1 block text-xs text-gain">
-              {line}
-            </span>
-          ))}
         </span>
       </button>
     </div>

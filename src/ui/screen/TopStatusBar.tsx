@@ -43,10 +43,10 @@ export function TopStatusBar() {
               data-tutorial={hasLeftColumn ? undefined : mark}
               icon={<Icon name={icon} size={16} className="text-gold" />}
               onClick={() => screen.open(panel)}
-              // Phones, and the narrowest page on which the figures stay in the same line, have room for the icons only.
-              className="max-sm:w-10 max-sm:px-0 md:max-[56rem]:w-10 md:max-[56rem]:px-0"
+              // Narrow pages have room for the words only below the icons.
+              className="max-[56rem]:w-10 max-[56rem]:flex-col max-[56rem]:gap-0.5! max-[56rem]:px-0 max-[56rem]:text-2xs max-[56rem]:leading-none"
             >
-              <span className="max-sm:sr-only md:max-[56rem]:sr-only">{label}</span>
+              {label}
             </Button>
           ))}
         </div>

@@ -48,7 +48,6 @@ export const DIALOGS: readonly ScreenDialog[] = [
   },
   {
     panel: 'tutorial',
-    stopsTime: true,
     Dialog: loadPart(async () => (await import('../guide/TutorialOverlay')).TutorialOverlay),
   },
   {

@@ -18,14 +18,7 @@ function Page() {
   );
 }
 
-it.each([
-  ['button', true],
-  ['[type=range]', true],
-  ['body', true],
-  ['[type=text]', false],
-  ['textarea', false],
-])('leaves the space bar to text fields alone: %s', async (place, isGames) => {
-  localStorage.setItem('tutorial_completed', 'true');
+async function openRunningGame() {
   const store = game({ isPaused: false });
   await draw(
     <GameStoreContext value={store}>
@@ -34,7 +27,21 @@ it.each([
       </ScreenProvider>
     </GameStoreContext>,
   );
-  const key = new KeyboardEvent('keydown', { code: 'Space', bubbles: true, cancelable: true });
+  return store;
+}
+
+const pressSpace = () => new KeyboardEvent('keydown', { code: 'Space', bubbles: true, cancelable: true });
+
+it.each([
+  ['button', true],
+  ['[type=range]', true],
+  ['body', true],
+  ['[type=text]', false],
+  ['textarea', false],
+])('leaves the space bar to text fields alone: %s', async (place, isGames) => {
+  localStorage.setItem('tutorial_completed', 'true');
+  const store = await openRunningGame();
+  const key = pressSpace();
   const target = find(place);
   await change(() => {
     target.focus();
@@ -43,4 +50,12 @@ it.each([
   expect(store.getState().isPaused).toBe(isGames);
   // Else the button would be pressed too.
   expect(key.defaultPrevented).toBe(isGames);
+});
+
+it('shows a new player around at rest, and lets him start the clock', async () => {
+  localStorage.removeItem('tutorial_completed');
+  const store = await openRunningGame();
+  expect(store.getState().isPaused).toBe(true);
+  await change(() => document.body.dispatchEvent(pressSpace()));
+  expect(store.getState().isPaused).toBe(false);
 });

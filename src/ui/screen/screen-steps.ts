@@ -90,6 +90,12 @@ export function useScreenSteps(): void {
 
   useEffect(() => greetPlayer(screen), [screen]);
 
+  // The player is shown around a country at rest; whoever wants to see days pass meanwhile can let them.
+  useEffect(
+    () => holdTimeForDialogs(store, [values], () => values.getState().panels.includes('tutorial'), true),
+    [store, values],
+  );
+
   useEffect(
     () =>
       holdTimeForDialogs(store, [values, useQuestions], (game) => {

@@ -5,25 +5,10 @@ import { eventually } from '../../testing/eventually';
 import { game } from '../../testing/game';
 import { change, draw } from '../../testing/page';
 import { Modal } from '../kit/Modal';
-import { listEraOpenings } from './era-openings';
 import { Toasts } from './Toasts';
 
-it.each([
-  ['greets the era that the country enters', 0, true],
-  ['is silent about that of a loaded game', 500, false],
-])('%s', async (_, days, isGreeted) => {
-  const store = game({ epoch: 3 });
-  await draw(
-    <GameStoreContext value={store}>
-      <Toasts />
-    </GameStoreContext>,
-  );
-  await change(() => store.set({ epoch: 4, daysElapsed: store.getState().daysElapsed + days }));
-  expect(document.body.textContent?.includes('探索时代')).toBe(isGreeted);
-});
-
 it('keeps a notice until the dialog over it has closed', async () => {
-  const store = game({ epoch: 3 });
+  const store = game();
   const page = (isReading: boolean) => (
     <GameStoreContext value={store}>
       <Toasts />
@@ -31,14 +16,10 @@ it('keeps a notice until the dialog over it has closed', async () => {
     </GameStoreContext>
   );
   await draw(page(true));
-  await change(() => store.set({ epoch: 4 }));
-  expect(document.body.textContent).not.toContain('探索时代');
+  await change(() => store.unlockAchievement({ id: 'a', name: '初次建造', description: '', icon: 'Award' }));
+  expect(document.body.textContent).not.toContain('初次建造');
   await draw(page(false));
-  expect(document.body.textContent).toContain('探索时代');
-});
-
-it('tells what an era brings by itself', () => {
-  expect(listEraOpenings(3)).toEqual(['外交：军事同盟、附庸国', expect.stringContaining('骑士'), '理念卡槽 +1']);
+  expect(document.body.textContent).toContain('初次建造');
 });
 
 it('leaves none behind when many achievements go together', async () => {
