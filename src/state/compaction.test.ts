@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { game } from '../testing/game';
 import { official } from '../testing/official';
+import { organization } from '../testing/organization';
 import type { Nation } from '../world/records';
 import { buildMinimalSavePayload, compactSavePayload, SAVE_HISTORY_LIMITS } from './compaction';
 import { restoreGame } from './restore-game';
@@ -35,13 +36,20 @@ it('remembers wars, vassals, conquests and treaties in the smallest save', () =>
     },
     { isAnnexed: true, annexedBy: 'player', annexedAt: 70, population: 0 },
     { isRebelNation: true, rebellionStratum: 'peasant', isCoalitionRebellion: true, coalitionStrata: ['peasant'] },
-    { epoch: 2, treaties: [{ type: 'peace_treaty', endDay: 400 }], peaceTreatyUntil: 400, openMarketUntil: 500 },
+    {
+      epoch: 2,
+      treaties: [{ type: 'peace_treaty', endDay: 400 }],
+      peaceTreatyUntil: 400,
+      openMarketUntil: 500,
+      installmentPayment: { amount: 5, remainingDays: 20, totalAmount: 150, paidAmount: 50 },
+    },
+    { alliedWithPlayer: true },
   ];
   const played = game({ daysElapsed: 90 }).getState();
   const nations = played.nations.slice(0, 7).map((nation, at) => ({ ...nation, ...fates[at] }) as Nation);
   const payload = buildMinimalSavePayload(buildSavePayload({ ...played, nations }));
   const restored = restoreGame(JSON.parse(JSON.stringify(payload)));
-  expect(restored.nations).toMatchObject([...fates, {}, {}]);
+  expect(restored.nations).toMatchObject([...fates, {}]);
   expect(restored.activeFronts?.map(({ status }) => status)).toEqual(['active']);
 });
 
@@ -65,6 +73,11 @@ it('gives back the country itself from the smallest save', () => {
     rulingCoalition: ['peasant'],
     taxPolicies: { ...game().getState().taxPolicies, headTaxRates: { peasant: 0.4 } },
     playerInstallmentPayment: { nationId: 'rome', amount: 5, remainingDays: 20, totalAmount: 150, paidAmount: 50 },
+    // Without it the allies would be none on the first day.
+    diplomacyOrganizations: {
+      organizations: [organization({ members: ['player', 'rome'] })],
+      lastGlobalGiftToPlayerDay: 30,
+    },
     ideologyCollection: [{ id: 'classicism', level: 2 }],
     equippedIdeologies: ['classicism'],
   } as const;

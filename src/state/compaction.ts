@@ -189,6 +189,7 @@ const MINIMAL_FIELDS = [
   'ideologyCooldowns',
   'pendingIdeologyEmergence',
   'playerInstallmentPayment',
+  'diplomacyOrganizations',
   'discoveryVersion',
   'aiBalanceVersion',
   'cleanedNationIds',

@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { device } from '../testing/device';
 import { createGameStore } from './game-store';
 import { locateSave, type SaveAddress } from './save-address';
-import { initializeGameOnMount, startNewGame } from './start-up';
+import { hasSaves, initializeGameOnMount, startNewGame } from './start-up';
 
 const slot = (slotIndex: number): string => locateSave({ slotIndex }).key;
 const savedAt = (updatedAt: number): string => JSON.stringify({ updatedAt });
@@ -48,6 +48,16 @@ describe('which save is loaded', () => {
   ])('%s', async (_case, entries, expected) => {
     expect((await start(entries)).tried).toEqual(expected);
   });
+});
+
+it.each([
+  [slot(-1), true],
+  [slot(3), true],
+  ['qel_game_save_data_v1', true],
+  ['tutorial_completed', false],
+])('knows before the first picture whether a country will be loaded: %s', (key, isExpected) => {
+  device({ [key]: savedAt(1) });
+  expect(hasSaves()).toBe(isExpected);
 });
 
 describe('a save that cannot be read', () => {

@@ -70,7 +70,7 @@ export function resetGame(store: Omit<GameStore, keyof GameSaves>, choices: NewG
 
 /** Whether the player seems to have a country already, and will see another one until it is loaded. */
 export const hasSaves = (): boolean =>
-  [locateSave({ source: 'auto' }), ...listManualSlots()].some(({ key }) => readStored(key) !== null);
+  [AUTOSAVE_KEY, LEGACY_SAVE_KEY, ...listManualSlots().map(({ key }) => key)].some((key) => readStored(key) !== null);
 
 /**
  * Decides once what the player sees: the new game that was asked for, the newest save that can be read,
